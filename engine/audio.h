@@ -1,0 +1,45 @@
+// Effects, any number at once, and one music track. A missing file is a log line.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Audio {
+public:
+    // --- effects: each has an id that is never used twice, never 0 (nothing plays) and never 1000
+    std::uint32_t playEffect(std::string_view path, bool loop = false, float volume = 1);
+    void stopEffect(std::uint32_t id);
+    void stopEffects();
+    void pauseEffects();
+    void resumeEffects();
+    void setEffectsVolume(float volume);  // 0 to 1, of running effects too
+    float effectsVolume() const;
+    bool isPlaying(std::uint32_t id) const;
+    void preload(std::string_view path);
+
+    // --- music
+    void playMusic(std::string_view path, bool loop = true);
+    void stopMusic();
+    void pauseMusic();
+    void resumeMusic();
+    void setMusicVolume(float volume);
+    float musicVolume() const;
+    std::string music() const;            // the path that plays or is paused; empty when stopped
+
+    // For tests: what was asked for since the last call, as "effect:PATH" and "music:PATH".
+    std::vector<std::string> takeHistory();
+
+private:
+    friend Audio& audio();
+    Audio();
+    ~Audio();
+    struct State;
+    State* state_;
+};
+Audio& audio();
+
+}  // namespace engine

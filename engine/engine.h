@@ -1,0 +1,22 @@
+// Everything that games use of the engine.
+#pragma once
+
+#include "engine/action.h"
+#include "engine/audio.h"
+#include "engine/draw_node.h"
+#include "engine/event.h"
+#include "engine/files.h"
+#include "engine/geometry.h"
+#include "engine/label.h"
+#include "engine/node.h"
+#include "engine/particles.h"
+#include "engine/render_target.h"
+#include "engine/scene.h"
+#include "engine/shader.h"
+#include "engine/sprite.h"
+#include "engine/stage.h"
+#include "engine/storage.h"
+#include "engine/system.h"
+#include "engine/texture.h"
+#include "engine/value.h"
+#include "engine/widgets.h"

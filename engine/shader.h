@@ -1,0 +1,26 @@
+// A fragment shader that a sprite can carry. The file's main function reads `v_texCoord`, `v_color` and
+// `u_texture`, works on premultiplied colours and writes `gl_FragColor`.
+#pragma once
+
+#include "engine/object.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Shader : public Object {
+public:
+    static Shader* fromFile(std::string_view path);  // null when missing; one that doesn't compile is logged once
+    static Shader* fromSource(std::string source);
+    ~Shader() override;
+
+private:
+    friend class Renderer;
+    Shader() = default;
+    std::string source_;
+    unsigned program_ = 0;
+    bool broken_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// The log, the clocks, the device's language and the process-wide random source.
+#pragma once
+
+#include <cstdint>
+#include <random>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// One line. Tests can look at what was written.
+void log(std::string_view line);
+std::string takeLog();          // since the last call; kept only after `keepLog`
+void keepLog(bool keep);
+
+std::int64_t wallMilliseconds();  // for stamps that are stored
+std::int64_t ticks();             // milliseconds that never jump, for measuring
+
+// 0 en, 1 zh, 2 fr, 3 it, 4 de, 5 es, 6 nl, 7 ru, 8 ko, 9 ja, 10 hu, 11 pt, 12 ar, 13 no, 14 pl, 15 tr
+int deviceLanguage();
+void setDeviceLanguage(int language);
+
+// One source for everything, seeded at launch, or by a test.
+std::mt19937& rng();
+void seedRandom(std::uint32_t seed);
+int randomBelow(int limit);      // 0 to limit - 1; 0 when the limit is below 1
+
+}  // namespace engine
