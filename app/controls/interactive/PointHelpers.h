@@ -1,0 +1,13 @@
+// Points and angles for gestures and drawing.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Controls {
+
+// Whether a point of the world lies on the node's content rectangle, edges included.
+bool nodeContainsThePoint(const Node* node, Point world);
+// The turn from `a` to `b` in degrees, clockwise positive; 0 when one of them has no direction.
+float computeSignedAngle(Point a, Point b);
+
+}  // namespace WhApp::Controls
