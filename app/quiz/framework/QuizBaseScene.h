@@ -1,0 +1,17 @@
+// The scene of the quiz page. Its only child is the controller that plays the page's quizzes.
+#pragma once
+
+#include "common/BaseScene.h"
+
+#include <string>
+
+namespace WhApp::Scenes {
+
+class QuizBaseScene : public BaseScene {
+public:
+    static QuizBaseScene* createWithUri(const std::string& uri);
+    QuizBaseScene() = default;
+    explicit QuizBaseScene(const std::string& uri);
+};
+
+}  // namespace WhApp::Scenes

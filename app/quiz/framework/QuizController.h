@@ -1,0 +1,115 @@
+// Runs a quiz page: plays the page's quizzes one after the other, records each finished one, shows the
+// scoreboard or the sticker board and moves on, from the last quiz back to the first.
+#pragma once
+
+#include "quiz/framework/QuizMetaInfo.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace WhApp::Common {
+struct QuizStatsSchema;
+class SwipeGestureRecognizer;
+class WhAd;
+}  // namespace WhApp::Common
+namespace WhApp::Controls {
+class SuggestionListView;
+}
+
+namespace WhApp::Quiz {
+
+class QuizBaseLayer;
+class ScoreboardLayer;
+
+class QuizController : public Node {
+public:
+    static constexpr std::string_view QuizUri = "appprotocol://scene/?id=PlayGroundPage&q1={id={0}}";
+    static constexpr std::string_view InterstitialAdId = "WHAdId_Interstitial_Gamepage";
+    static constexpr std::string_view PanelAdId = "WHAdId_GamePage_Panel";
+    static constexpr std::string_view FullScreenAdCountKey = "showFullScreenAdThresHold";
+    static constexpr std::string_view ScreenCounterKey = "UserScreenCounter";
+    static constexpr int MaxStars = 3;
+
+    static QuizController* createWithUri(const std::string& uri);
+    explicit QuizController(const std::string& uri);
+    void onEnter() override;
+    void leave() override;
+
+    // --- playing
+    void loadQuizList(const std::string& uri);
+    const std::vector<QuizMetaInfo*>& getPlayList() const { return playList_; }
+    void LoadQuizLayer(const std::string& uri);
+    void registerEvents();
+    void deregisterEvents();
+    void onQuizLoad(const std::string& bannerAdId);
+    void showScoreBoard(std::unique_ptr<QuizStatsSchema> stats);
+    void displayScoreBoard(const QuizStatsSchema& stats);
+    void onQuizComplete(Node* board);
+    void onQuizSkipped();
+    void onQuizQuit();
+    void onQuizReplay(QuizBaseLayer* layer);
+    void cleanAndPrepareForNextQuiz(QuizBaseLayer* layer);
+    void scoreboardCleanup();
+    QuizMetaInfo* getNextQuiz() const;  // the one at the current place of the play list; null when it is empty
+    std::string getCurrentQuizType() const;
+    float getFirstEffectDelay() const;
+    void playKudosEffect();
+    void playClapEffect();
+    void playChooseYourRewardEffect();
+
+    // --- the strip of suggestions
+    void addSuggestionListView();
+    void showSuggestionListView();
+    void addGestureRecognizers();
+    void onSwipe(SwipeGestureRecognizer* recognizer);
+
+    // --- ads
+    void createBannerAds(const std::string& adId);
+    void createGamePageBannerAds(const std::string& adId);
+    void createScoreboardBannerAds();
+    void createInterstitialAd();
+    void createPanelAd();
+    void showGamePageBannerAds();
+    void showScoreboardBannerAds();
+    void showInterstitialAd();
+    void showPanelAd();
+    void showFullscreenAdOnBackButton();
+    void disposeAd(WhAd*& ad);
+    void disposeGamePageBannerAds();
+    void disposeScoreboardBannerAds();
+    void disposeAds();
+    bool isTimeToShowFullScreenAd() const;
+    void updateShowFullScreenAdThresHold();
+
+    // --- analytics
+    void incrementScreenCounter();
+    void logInstEvent(int event, QuizBaseLayer* layer);
+    void logExperimentEvent();
+
+private:
+    void advance(std::string_view reason);
+    void giveUpOnQuiz();
+
+    std::string pageUri_;
+    std::string setId_;                    // the page's own choice of a set
+    std::vector<QuizMetaInfo*> playList_;  // the catalogue's own entries
+    std::vector<Ref<Listener>> eventListeners_;
+    int fullscreenAdThreshold_;  // finished quizzes between two full-screen ads
+    int scoreboardCounter_ = 1;  // place in the cycle of quizzes that skip the scoreboard
+    KudosInfo* kudosInfo_ = nullptr;
+    WhAd* interstitialAd_ = nullptr;
+    WhAd* panelAd_ = nullptr;
+    WhAd* gamePageBannerAd_ = nullptr;
+    WhAd* scoreboardBannerAd1_ = nullptr;
+    WhAd* scoreboardBannerAd2_ = nullptr;
+    SuggestionListView* suggestionList_ = nullptr;
+    QuizBaseLayer* currentQuizLayer_ = nullptr;
+    ScoreboardLayer* scoreboard_ = nullptr;
+    unsigned currentIndex_ = 0;
+    int loadedCount_ = 0;
+    unsigned fruitlessLoads_ = 0;  // quizzes in a row that didn't come up
+};
+
+}  // namespace WhApp::Quiz
