@@ -1,0 +1,41 @@
+// Drives one ad unit. A platform's loader overrides the four steps; this one does nothing.
+#pragma once
+
+#include "platform/AdsCoreSchema.h"
+#include "platform/JniAdCallbacks.h"
+
+namespace WhApp::Common {
+
+class AdsLoaderBase : public Node {
+public:
+    explicit AdsLoaderBase(const AdsCoreSchema& unit) : unit_(unit) {}
+
+    bool createAd() { return createImpl(); }
+    bool show() { return showImpl(); }
+    bool hide() { return hideImpl(); }
+    bool dispose() { return disposeImpl(); }
+    virtual bool isLoaded() const { return loaded_; }
+    void setAdEventCallbacks(JniAdCallbacks callbacks) { callbacks_ = std::move(callbacks); }
+
+    // The network's reports.
+    void onLoaded();
+    void onComplete();
+    void onCancel();
+    void onError();
+
+protected:
+    virtual bool createImpl() { return true; }
+    virtual bool showImpl() { return true; }
+    virtual bool hideImpl() { return true; }
+    virtual bool disposeImpl() { return true; }
+
+    const AdsCoreSchema unit_;
+
+private:
+    void report(JniAdCallbacks::Handler JniAdCallbacks::*handler);
+
+    JniAdCallbacks callbacks_;
+    bool loaded_ = false;  // also after the ad was shown
+};
+
+}  // namespace WhApp::Common

@@ -1,0 +1,34 @@
+// An ad slot on a page. Making it starts the slot's ad, and the slot goes with the node.
+#pragma once
+
+#include "common/WhApp.h"
+
+#include <string>
+#include <vector>
+
+namespace WhApp::Common {
+
+struct GlobalEventHubEventSchema;
+
+class WhAd : public Node {
+public:
+    static WhAd* create(const std::string& adId);
+    explicit WhAd(const std::string& adId) : adId_(adId) {}
+    bool init() override;
+    void leave() override;
+
+    bool createAd();
+    bool show();
+    bool hide();
+    bool dispose();
+    bool isLoaded() const;
+    const std::string& getAdId() const { return adId_; }
+    // A registration at the global event hub that ends with this node.
+    void addGlobalEventHandle(GlobalEventHubEventSchema* handle) { eventHandles_.push_back(handle); }
+
+private:
+    std::string adId_;
+    std::vector<GlobalEventHubEventSchema*> eventHandles_;
+};
+
+}  // namespace WhApp::Common
