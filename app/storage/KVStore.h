@@ -1,0 +1,21 @@
+// Texts under keys in the app's database file.
+#pragma once
+
+#include "common/Singleton.h"
+#include "common/WhApp.h"
+
+namespace WhApp::Storage {
+
+class KVStore : public Singleton<KVStore> {
+public:
+    bool add(const std::string& key, const std::string& value);  // false, and a log line, when it wasn't stored
+    std::string get(const std::string& key) const;               // empty when there is none
+    void remove(const std::string& key);
+    void release();  // closes the file
+
+private:
+    friend class Singleton<KVStore>;
+    KVStore();
+};
+
+}  // namespace WhApp::Storage
