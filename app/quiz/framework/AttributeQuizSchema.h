@@ -12,6 +12,7 @@
 #pragma once
 
 #include "common/WhApp.h"
+#include "schema/ColorBoardSchema.h"
 
 #include <map>
 #include <string>
@@ -23,7 +24,6 @@ class AttributeQuizBaseSprite;
 
 namespace WhApp::Schema {
 
-struct ColorBoardSchema;
 struct RealWorldObjectSchema;
 
 // How a sprite floats along one axis, in points a step. 9 to 17 are fixed speeds, 0 to 8 the same ones
@@ -148,7 +148,7 @@ public:
     bool showQuestionBubble = true;
     Ref<AttributeSpriteSchema> questionSprite;  // its picture is shown in the hint bubble
     Sprites sprites;                            // in the order in which they are made
-    std::vector<ColorBoardSchema*> colorBoard;
+    std::vector<ColorBoardSchema> colorBoard;
     std::vector<std::string> hashKeys;  // the attributes on which sprites are paired
 
 protected:

@@ -1,0 +1,167 @@
+// The base of most quizzes. A game tells in `getData` what is on the screen, one record for each sprite,
+// and the layer plays it: right and wrong taps, pegs that are dragged into holes or fly home, steps along
+// a path, lines between pairs, scratching, tracing and filling. What was solved leaves `solutionSet`, and
+// the quiz ends when that is empty.
+//
+//     AttributeQuizSchema* FindTheFruitQuiz::getData() {
+//         if (!openQuizSet()) return nullptr;
+//         AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
+//         AttributeSpriteSchema* apple = createCandidateSprite("common/apple.png", {100, 160}, {80, 80});
+//         apple->isSolution = true;
+//         quiz->sprites.push_back(apple);
+//         return quiz;
+//     }
+//     void FindTheFruitQuiz::loadView(AttributeQuizSchema* quiz) { absolutePositionView(quiz); }
+#pragma once
+
+#include "quiz/framework/AttributeQuizBaseSprite.h"
+#include "quiz/framework/AttributeQuizSchema.h"
+#include "quiz/framework/QuizBaseLayer.h"
+
+namespace WhApp::Controls {
+struct GridSchema;
+}
+
+namespace WhApp::Quiz {
+
+class AttributeBasedQuizLayer : public QuizBaseLayer {
+public:
+    using QuizSprites = std::vector<Ref<AttributeQuizBaseSprite>>;
+
+    // --- the attributes that give records their roles; put those that pair sprites into `hashKeys`
+    static constexpr std::string_view PegHoleKey = "pegholehash";  // equal values: this peg, that hole
+    static constexpr std::string_view VmPegHoleKey = "pegholevmhash";
+    static constexpr std::string_view DarkHoleKey = "darkholehash";          // a hole with room for several
+    static constexpr std::string_view SequenceHoleKey = "sequenceholehash";  // steps along a path
+    static constexpr std::string_view PegHoleOverlapKey = "pegholeoverlap";  // percent needed, as a number
+    static constexpr std::string_view SequenceHoleOverlapKey = "sequenceholeoverlap";
+    static constexpr std::string_view PeerUri = "PeerUri";  // links it with the sprites that show this picture
+    static constexpr std::string_view MatchingKey = "matchinghash";
+    static constexpr std::string_view ScratchKey = "scratchit";      // solved when it is scratched free
+    static constexpr std::string_view SwapHoleKey = "swapholehash";  // changes places with the tile in its hole
+    static constexpr std::string_view TargetTooKey = "FFD";          // its target is solved with it
+
+    AttributeBasedQuizLayer();
+    bool load(AvailableQuizTypeSetSchema* descriptor) override;
+    void leave() override;
+
+    // --- what games fill in
+    virtual AttributeQuizSchema* getData() { return nullptr; }  // null: there is nothing to play
+    virtual void loadView(AttributeQuizSchema* quiz);           // base: all in a row
+    virtual void onSolutionSpriteClicked(Node* sprite);         // right: counts it and takes it out of play
+    virtual void onNonSolutionSpriteClicked(Node* sprite);      // wrong: counts it, with a sound
+    virtual void onDropOverWrongHole(Node* sprite);
+    virtual void onQuizProcessingComplete();  // all is solved; base: to the scoreboard, once
+    virtual void quizSpecificHandler() {}     // after each sprite that was solved by a touch
+    virtual void onFillableSpriteFilled(Node* sprite);
+    virtual void onCorrectSpriteMatch(Sprite* first, Sprite* second);
+    virtual void onWrongSpriteMatch(Sprite* first, Sprite* second);  // the second may be null
+    virtual bool processSequentialHoles(AttributeQuizBaseSprite* sprite);
+    // A sprite has arrived in its hole: counts it as right, with stars. The second one also ends the quiz.
+    virtual void endSpriteMoveActionToHole(Node* sprite);
+    virtual void endSpriteMoveActionToHoleCallback(Node* sprite);
+    virtual void endSpriteMoveActionWithQuizCompleteCallback(Node* sprite);
+
+    // --- the sprites in play
+    QuizSprites quizSprites;       // what can be touched, in the order of making
+    QuizSprites referenceSprites;  // holes and other targets
+    QuizSprites solutionSet;       // still to be solved
+    QuizSprites solutionSprites;   // all there ever were to solve
+    bool isInSolutionSet(const Node* sprite) const;
+    bool removeSpriteFromSolutionSet(AttributeQuizBaseSprite* sprite);  // and marks it solved
+    bool removePeersFromSolutionSet(AttributeQuizBaseSprite* sprite, AttributeQuizBaseSprite* keep);
+    Ref<AttributeQuizSchema> quizSchema;
+    Ref<Node> backgroundNode;
+
+    // --- the course of the quiz
+    bool suppressAutoComplete = false;  // the game ends the quiz itself, by `onQuizProcessingComplete`
+    // Between the two, touches decide nothing: for games that play something for each right answer.
+    void onStartSpriteProcessing() { isProcessingSprite = true; }
+    void onSpriteProcessed() { isProcessingSprite = false; }
+    bool isProcessingSprite = false;
+    void ShowScoreBoardOnCompletion();  // a moment later
+    void ShowHiddenItemsOnCompletion();
+    // Points out where to go on, after nine seconds without a right answer.
+    void registerQuizForHints(bool enable);
+    void showHint();
+    void cacheLastRightAttemptTimeStamp() { lastRightAttemptTicks = playedTicks(); }
+    std::int64_t lastRightAttemptTicks = 0;
+
+    // --- gestures
+    void registerTouchHandlers() override;
+    void onTouchesBeganCustom(const Touches& touches) override;
+    void onTouchesMovedCustom(const Touches& touches) override;
+    void onTouchesEndedCustom(const Touches& touches) override;
+    void onTouchesCancelledCustom(const Touches& touches) override;
+    void FinishAttributeProcessing();  // judges the sprites that were touched
+    bool isHoleSprite(const AttributeQuizBaseSprite* sprite) const;
+    bool IsDropedOnHole(const AttributeQuizBaseSprite* sprite) const;
+    bool isDropedOverWrongHole(const AttributeQuizBaseSprite* sprite) const;
+    bool processHoleSprites(AttributeQuizBaseSprite* sprite);
+    bool processPegHole(AttributeQuizBaseSprite* sprite);
+    bool processDarkHole(AttributeQuizBaseSprite* sprite);
+    void processMatchingPair(AttributeQuizBaseSprite* sprite);
+    Action getOnHoleMoveActionCallback(AttributeQuizBaseSprite* sprite, bool isLast);
+
+    // --- records, to be added to the quiz's `sprites`. Images are files or "potsprite://" URIs.
+    // The set's picture, colour and question, shown and spoken. With a key such as "number_5" the question
+    // asks for that.
+    static AttributeQuizSchema* createQuizSchema(const QuizSetDataSchema& set);
+    static AttributeQuizSchema* createQuizSchema(const QuizSetDataSchema& set, const std::string& answerKey);
+    static AttributeSpriteSchema* createBackgroundSprite(const std::string& image, Point position);
+    static AttributeSpriteSchema* createDecorativeSprite(const std::string& image, Point position);
+    static AttributeSpriteSchema* createCandidateSprite(const std::string& image, Point position, Size size);
+    static AttributeSpriteSchema* createPegSprite(const std::string& image, const std::string& holeId, Point position);
+    static AttributeSpriteSchema* createHoleSprite(const std::string& image, const std::string& holeId, Point position);
+    static AttributeSpriteSchema* createMatchingSprite(const std::string& image, const std::string& matchKey,
+                                                       Point position);
+    static AttributeSpriteSchema* createDarkHolePegSprite(const std::string& image, const std::string& darkHoleId,
+                                                          const std::string& peerUri, Point position);
+    static AttributeSpriteSchema* createDarkHoleSprite(const std::string& image, const std::string& darkHoleId,
+                                                       Point position, const GridSchema& grid);
+    static AttributeSpriteSchema* createGridSprite(Rect area, int rows, int columns, std::string_view bgColor,
+                                                   std::string_view boxColor);
+    static AttributeSpriteSchema* createRectSprite(float width, float height, std::string_view color, Point position);
+    static AttributeSpriteSchema* createTotalCountDecorativeNode(int count, std::string_view color, Point position,
+                                                                 Size size);
+    static AttributeSpriteSchema* createCountSpriteDecorativeNode(const std::string& bgId, const std::string& numberId,
+                                                                  const std::string& numberColor, Point position,
+                                                                  Size size, float numberScale);
+
+    // --- the screen
+    // Every record at its place; what most games call from `loadView`.
+    void absolutePositionView(AttributeQuizSchema* quiz);
+    void listView(AttributeQuizSchema* quiz);
+    // The sprite of one record, registered for play. Add it to the layer.
+    AttributeQuizBaseSprite* createSpriteFromAttributeSpriteSchemaObject(AttributeSpriteSchema* record);
+    static float calcScale(const Node* sprite, float width, float height);
+    // The part of an item that shows in a window; false when that is less than 70 percent of it.
+    static bool boundingRect(Rect& visible, float windowX, float itemX, Size window, Size item);
+    Sprite* addHorizontalStripAtTop(std::string_view color, int opacity);
+    Sprite* addVerticalStripAtRight(std::string_view color, int opacity);
+    Sprite* addVerticalStripAtLeft(std::string_view color, int opacity);
+    float topStripHeight = 50, sideStripWidth = 60;
+    void showLayoutDebugGrid(const GridSchema& grid, std::string_view color);
+    // The whole list n times over.
+    template <class T>
+    static std::vector<T> duplicateSpriteForMcq(const std::vector<T>& objects, int n) {
+        std::vector<T> all;
+        for (; n > 0; --n) all.insert(all.end(), objects.begin(), objects.end());
+        return all;
+    }
+
+    // --- effects and sounds
+    void addSparkleEffectToNode(Node* node);
+    void addSparkleEffectToNodeTweakVolume(Node* node, float volume);
+    static void addCorrectSolutionDecorationToNode(Node* node);
+    // The node bursts: a picture covers it for a moment, then it is gone. The mask's shape is the node's.
+    static void addPopupDecorationWithMaskToNode(Node* node, const std::string& sound, const std::string& maskImage);
+    static void addPopupDecorationWithoutMaskToNode(Node* node, const std::string& sound, const std::string& image);
+    static void addColorPopupDecorationWithoutMaskToNode(Node* node, const std::string& sound, const std::string& image,
+                                                         std::string_view color);
+    static void removeNodeChildren(Node* node) { node->removeChildren(); }
+    static void playSolutionAudio(const std::string& file);
+    static void playSolutionAudioFromId(Node*, const std::string& file) { playSolutionAudio(file); }
+};
+
+}  // namespace WhApp::Quiz
