@@ -1,0 +1,94 @@
+// The registry through which all code reaches the shared services, and a little app-wide state.
+#pragma once
+
+#include "common/Singleton.h"
+#include "common/WhApp.h"
+
+namespace WhApp::Common {
+class ConfigurationBase;
+class DeviceInfoBase;
+class Instrumentation;
+class JsonDictionary;
+class PlatformInteropBase;
+class UserDataManager;
+class WhAd;
+struct packDataSchema;
+}  // namespace WhApp::Common
+namespace WhApp::Storage {
+class DataStore;
+class DataStoreManager;
+}  // namespace WhApp::Storage
+namespace WhApp::Social {
+class FacebookManagerBase;
+}
+
+namespace WhApp::Services {
+
+class AppManager : public Singleton<AppManager> {
+public:
+    static AppManager* get() { return getInstance(); }
+
+    // --- services, installed at start-up
+    Instrumentation* getInstMgr();
+    DeviceInfoBase* getDeviceInfo() const { return deviceInfo_; }
+    PlatformInteropBase* getPlatformInterop() const { return platformInterop_; }
+    ConfigurationBase* getConfigInstance() const { return configInstance_; }
+    DataStoreManager* getDataStoreManager();
+    UserDataManager* getUserDataManagerInstance() const { return userDataManager_; }
+    FacebookManagerBase* getFacebookManagerInstance() const { return facebookManager_; }  // may be null
+    void setDeviceInfoInstance(DeviceInfoBase* deviceInfo) { deviceInfo_ = deviceInfo; }
+    void setPlatformInteropInstance(PlatformInteropBase* interop) { platformInterop_ = interop; }
+    void setConfigInstance(ConfigurationBase* config) { configInstance_ = config; }
+    void setUserDataManagerInstance(UserDataManager* manager) { userDataManager_ = manager; }
+    void setFacebookManagerInstance(FacebookManagerBase* manager) { facebookManager_ = manager; }
+
+    // --- short cuts
+    static std::string appName();
+    static DataStore* userSettings();
+    static DataStore* getCache();
+
+    // --- page views, kept over restarts
+    static bool updatePageViewCount();
+    static int getPageViewCount();
+    static bool resetPageViewCount();
+
+    // Whenever the home page is shown; the first time in a run also tells the platform.
+    bool triggerFirstPageLoadEvent();
+    bool isFirstPageLoaded() const { return firstPageLoaded_; }
+
+    // --- ads: none in the first minutes of a new user
+    static bool isUserFirstAdReady();
+    void createInterstitialAd();
+    bool isExitAdPlayable() const;
+    Ref<WhAd> exitInterstitialAd;  // null before it was made and once it was shown to its end
+
+    static int getTag();  // 1000, 1001, ...: a fresh tag for an action
+
+    // --- which page follows an activity
+    void loadQuizTimeJson(const std::string& path);
+    std::string getNextPageUri(std::string_view activityName) const;
+
+    // Tells waiting pages, by the event PACK_DownLoaded.
+    void onPackDownloadComplete(packDataSchema* pack);
+
+    // --- what the home page remembers while other pages are shown
+    float homeScrollPercent = 0;        // of the tile list
+    int homeLayoutToggle = 1;           // which of its two layouts
+    float suggestionScrollPercent = 0;  // of the suggestion strip
+
+private:
+    friend class Singleton<AppManager>;
+    AppManager();
+
+    Instrumentation* instMgr_ = nullptr;
+    DeviceInfoBase* deviceInfo_ = nullptr;
+    PlatformInteropBase* platformInterop_ = nullptr;
+    FacebookManagerBase* facebookManager_ = nullptr;
+    ConfigurationBase* configInstance_ = nullptr;
+    DataStoreManager* dataStoreManager_ = nullptr;
+    UserDataManager* userDataManager_ = nullptr;
+    std::map<std::string, std::string, std::less<>> quizTimeMap_;
+    bool firstPageLoaded_ = false;
+};
+
+}  // namespace WhApp::Services

@@ -1,0 +1,59 @@
+// All sound: effects, spoken prompts, background music, and the parents' two switches for them.
+#pragma once
+
+#include "common/Singleton.h"
+#include "common/WhApp.h"
+
+namespace WhApp::Services {
+
+// Files are paths below the audio folder ("common/chrome/effects/effect_swish.mp3"), ids are looked up in
+// the audio maps of the child's language. Empty ids and files play nothing.
+class AudioManager : public Singleton<AudioManager> {
+public:
+    // --- effects; each also ends the question prompt that is being spoken. They answer the sound's id.
+    std::uint32_t playEffect(const std::string& file, bool loop = false);
+    void playAudioFromId(const std::string& id);
+    void playSolutionAudio(const std::string& id) { playAudioFromId(id); }
+    void playAudioFromFile(const std::string& file);
+    void playQuestionEffect(const std::string& file);  // the prompt: one at a time
+    // Beside a prompt, which goes on.
+    void playEffect(const std::string& file, std::uint32_t& id, bool loop = false);
+    void stopEffectById(std::uint32_t id);
+    void preloadAudioEffect(const std::string& file);
+    void preloadAudioEffectFromId(const std::string& id);
+
+    // --- music
+    void playBackgroundMusicFromId(const std::string& id, float volume);  // always loops
+    void playBackgroundMusicFromFile(const std::string& file, float volume, bool loop);
+    void playBackgroundMusic(const std::string& path, float volume, bool loop);  // the whole path
+
+    // --- the parents' switches, kept over restarts
+    void toggleMusic();
+    void toggleMusic(bool on);
+    void toggleSound();
+    void toggleSound(bool on);
+    bool isMusicEnabled() const;
+    bool isSoundEnabled() const;
+    void initMusicSettings();  // makes the sound follow the switches
+
+    // --- pages and the app's life. Nothing resumes that a parent switched off.
+    void pauseAllAudio();
+    void resumeAllAudio();
+    void stopAllAudio();
+    void pauseAllBackgroundAudio();
+    void resumeAllBackgroundAudio();
+    void stopAllBackgroundAudio();
+    void pauseAllSoundEffects();
+    void resumeAllSoundEffects();
+    void stopAllSoundEffects();
+
+private:
+    friend class Singleton<AudioManager>;
+    AudioManager();
+    std::string fullPath(const std::string& file) const;
+
+    std::string audioResourceDir_;
+    std::uint32_t questionEffectId_ = 0;
+};
+
+}  // namespace WhApp::Services

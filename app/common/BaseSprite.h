@@ -1,0 +1,31 @@
+// The sprite under everything that children drag and tap. It hands touches on to the sprites on it.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Common {
+
+class BaseSprite : public Sprite {
+public:
+    static BaseSprite* create(std::string_view file);  // null when the picture is missing
+
+    bool touchActive = false;  // a finger came down on it and hasn't lifted yet
+    int restingZOrder = 0;     // where it goes back to when it is let go
+
+    // Listens for itself. Sprites on a `BaseLayer` or another `BaseSprite` get their touches from there.
+    virtual void registerTouchHandlers();
+    virtual void onTouchesBegan(const Touches& touches);
+    virtual void onTouchesMoved(const Touches& touches);
+    virtual void onTouchesEnded(const Touches& touches);
+    virtual void onTouchesCancelled(const Touches& touches);
+
+    // Calls the phase's handler of every `BaseSprite` child under the first touch. A child with
+    // `touchActive` hears moves wherever the finger is, and loses the mark when that finger lifts
+    // elsewhere, without its end handler being called.
+    static void childTouchDispatcher(Node* parent, const Touches& touches, TouchPhase phase);
+
+private:
+    int activeTouch_ = -1;  // the finger behind `touchActive`
+};
+
+}  // namespace WhApp::Common

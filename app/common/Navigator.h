@@ -1,0 +1,35 @@
+// Every change of screen. A page URI replaces the scene, a layer URI opens an overlay on it.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Services {
+
+class Navigator {
+public:
+    // The visited pages, oldest first; the last one is the page that is shown. Never the splash, and no
+    // page twice: going to a page that is still on the way back drops the pages after it.
+    static std::vector<std::string> navStack;
+
+    static void navigateToUri(const std::string& uri);
+    // With `replaceTop` the page takes the place of the page below the present one.
+    static void navigateToUri(const std::string& uri, bool replaceTop);
+    static bool navigateToLayer(const std::string& uri);
+    static bool navigateBack();  // from the last page: ends the app and answers false
+    static void reloadCurrentPage();
+    static void popNavStack();
+    static bool navigateToHome();
+    static void navigateToStoryPage();
+    static void navigateToSplashScreen();
+    static void navigateToExitAppScreen();
+
+    static bool isLayerUri(std::string_view uri);
+    static bool isHome();  // nothing to go back to
+    static bool isHomeUri(std::string_view uri);
+
+    // For key listeners with a number of their own: lower than every one handed out before, so the newest
+    // listener hears the key first. Scenes and dialogs take the back key with a `BackKey` instead.
+    static int useAndGetCurrentBackkeyPriority();
+};
+
+}  // namespace WhApp::Services

@@ -1,0 +1,17 @@
+// The logo bird flies over mountains and grass.
+#pragma once
+
+#include "common/Splash1Scene.h"
+
+namespace WhApp::Scenes {
+
+class Splash3Scene : public Splash1Scene {
+protected:
+    void buildSplash() override;
+
+private:
+    Node* getMountains();
+    Node* getGrassStrip();
+};
+
+}  // namespace WhApp::Scenes

@@ -1,0 +1,24 @@
+// The winter splash: a lit tree, a snowman, a sleigh and falling snow.
+#pragma once
+
+#include "common/Splash1Scene.h"
+
+namespace WhApp::Controls {
+class div;
+}
+
+namespace WhApp::Scenes {
+
+class Splash4Scene : public Splash1Scene {
+protected:
+    void buildSplash() override;
+
+private:
+    void loadSnowParticals();
+    void loadXmasTree(div* scene);
+    void loadSnowman(div* scene);
+    void loadSleigh(div* scene);
+    void loadXmasMsg();
+};
+
+}  // namespace WhApp::Scenes

@@ -1,0 +1,59 @@
+// Adds, removes and replaces overlay layers and single sprites with short movements.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Common {
+
+enum class LayerTransitionEffect {
+    // in
+    FadeIn = 0,
+    FlyInFromTop,
+    FlyInFromBottom,
+    FlyInFromLeft,
+    FlyInFromRight,
+    FadeInFromAbove,
+    FadeInFromBelow,
+    FadeInFromLeft,
+    FadeInFromRight,
+    JumpInFromBottom,
+    // out
+    FadeOut = 10,
+    FlyOutToTop,
+    FlyOutToBottom,
+    FlyOutToLeft,
+    FlyOutToRight,
+    FadeOutUpwards,
+    FadeOutDownwards,
+    FadeOutLeftwards,
+    FadeOutRightwards,
+    JumpOutToBottom,
+};
+
+enum class SpriteTransitionEffect {
+    FadeIn = 1,
+    FadeOut,
+    SlideInFromAbove,
+    SlideInFromBelow,
+    SlideInFromLeft,
+    SlideInFromRight,
+};
+
+// A layer's visible content is its child with the tag 500; that is what moves. A layer without one comes
+// and goes at once. An effect of the wrong direction does nothing.
+class TransitionUtils {
+public:
+    static constexpr int ContentTag = 500;
+
+    static void AddLayerWithTransitionEffect(Node* parent, Node* layer, LayerTransitionEffect effect, int z);
+    static void RemoveLayerWithTransitionEffect(Node* layer, LayerTransitionEffect effect);
+    static void ReplaceLayerWithTransitionEffect(Node* old, Node* layer, LayerTransitionEffect effect);
+
+    // Sprites and labels alike.
+    static void AddSpriteWithTransitionEffect(Node* parent, Node* sprite, Point position, int z,
+                                              SpriteTransitionEffect effect);
+    static void RemoveSpriteWithTransitionEffect(Node* sprite, SpriteTransitionEffect effect);
+    static void ReplaceSpriteWithTransitionEffect(Node* old, Node* sprite, SpriteTransitionEffect effect);
+};
+
+}  // namespace WhApp::Common
