@@ -10,6 +10,7 @@
 
 #include "engine/geometry.h"
 #include "engine/object.h"
+#include "engine/texture.h"
 
 #include <cstdint>
 #include <functional>
@@ -21,7 +22,6 @@
 namespace engine {
 
 class Node;
-class Texture;
 
 // The progress of one run of a plan on one node.
 class Motion {
@@ -46,7 +46,7 @@ public:
     Action() = default;  // takes no time and does nothing
     explicit Action(std::shared_ptr<const Plan> plan) : plan_(std::move(plan)) {}
     explicit operator bool() const { return plan_ != nullptr; }
-    const Plan* plan() const { return plan_.get(); }
+    const std::shared_ptr<const Plan>& plan() const { return plan_; }
     float duration() const { return plan_ ? plan_->duration() : 0; }
 
 private:
@@ -108,11 +108,7 @@ struct Frame {
     Frame(std::string path) : path(std::move(path)) {}
     Frame(const char* path) : path(path) {}
     Frame(std::string path, Rect cut) : path(std::move(path)), cut(cut) {}
-    Frame(Texture* texture, std::optional<Rect> cut = {});
-    ~Frame();
-    Frame(const Frame&);
-    Frame(Frame&&) noexcept;
-    Frame& operator=(const Frame&);
+    Frame(Texture* texture, std::optional<Rect> cut = {}) : cut(cut), texture(texture) {}
 };
 using Frames = std::vector<Frame>;
 enum class Afterwards { KeepLast, BringBackFirst };  // "first": what the sprite showed before

@@ -99,6 +99,7 @@ private:
     friend class Listener;
     friend class Node;
     friend class Stage;
+    friend Events& events();
     Events();
     ~Events();
     struct State;

@@ -46,7 +46,8 @@ public:
     virtual bool init();
 
     // --- life
-    // The node has come on stage. Runs again after a re-entry, so don't add listeners twice.
+    // The node comes on stage. Children that were added before the call of the base version enter in it,
+    // later ones at once. Runs again after a re-entry, so don't add listeners twice.
     virtual void onEnter();
     // The node goes for good: stop sounds, drop listeners by name, save, log. Parent before child, once
     // in its life, at the latest just before it is deleted. Destructors only free memory.
@@ -158,21 +159,26 @@ public:
     void unschedule(std::string_view key);
     void unscheduleAll();
 
-    // --- listeners: active while the node is on stage; several on one node all hear
+    // --- listeners: active while the node is on stage; several on one node hear in the order of adding
     Listener* onTouch(OneTouch handlers);
     Listener* onTouches(AllTouches handlers);
     Listener* on(std::string_view event, std::function<void(void*)> heard);
-    void pauseListeners();           // this node's own, not its children's
+    void pauseListeners();           // this node's touch listeners, not its children's
     void resumeListeners();
-    void removeListeners();
+    void removeListeners();          // of every kind
 
 protected:
     // Draws this node's own picture; children are drawn by the engine.
     virtual void draw(Renderer& renderer, const Transform& toWorld);
     // Draws the subtree. Widgets that clip override it.
-    virtual void visit(Renderer& renderer, const Transform& parentToWorld, Color3 tint, float opacity);
+    virtual void visit(Renderer& renderer, const Transform& parentToWorld);
     // False keeps fingers off the subtree at this point, as a clipping list does.
     virtual bool letsTouchThrough(Point world) const;
+
+    void dying() override;
+    // From this node's space to its parent's.
+    Transform toParent() const;
+    Transform toWorldTransform() const;
 
 private:
     friend class Stage;
@@ -180,18 +186,36 @@ private:
     friend class Listener;
     friend class RenderTarget;
     friend class Run;
+    friend class Schedule;
+    friend class PathMotion;
+    friend class FlipMotion;
+    struct Timer;
+
+    void enterStage();
+    void exitStage();
+    void leaveForGood();
+    void endEverything();
+    void takeOff(Node* child);
+    Transform drawnToParent() const;
+    void setTimer(float seconds, std::string_view key, TimerCall callback, std::uint32_t times, bool once);
 
     Node* parent_ = nullptr;
-    std::vector<Node*> children_;  // sorted by z when `childrenSorted_`
+    std::vector<Node*> children_;  // in drawing order, each held by a reference
+    std::vector<std::shared_ptr<Run::State>> runs_;
+    std::vector<std::shared_ptr<Timer>> timers_;
+    std::vector<Ref<Listener>> listeners_;
+    std::weak_ptr<void> moverX_, moverY_;  // the flights to a target that hold each axis
     Point position_;
     Point anchor_;
     Size contentSize_;
     float scaleX_ = 1, scaleY_ = 1, rotation_ = 0, globalZ_ = 0;
+    float turned_ = 1;  // how wide a card shows that turns about its upright middle line
     int z_ = 0, tag_ = -1;
     int opacity_ = 255;
+    unsigned long long arrival_ = 0;
     Color3 color_;
     bool visible_ = true, anchorCounts_ = true, opacityCascades_ = false, colorCascades_ = false;
-    bool onStage_ = false, left_ = false, childrenSorted_ = true;
+    bool onStage_ = false, left_ = false, actionsPaused_ = false;
     std::string name_;
     Ref<Object> record_;
     void* userData_ = nullptr;

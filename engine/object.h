@@ -21,6 +21,10 @@ public:
     void autorelease();
     unsigned references() const noexcept { return references_; }
 
+protected:
+    // The last reference is about to go; the object is still whole.
+    virtual void dying() {}
+
 private:
     unsigned references_ = 1;
 };

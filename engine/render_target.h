@@ -29,7 +29,7 @@ public:
     bool save(const std::string& file) const;
 
 protected:
-    void visit(Renderer& renderer, const Transform& parentToWorld, Color3 tint, float opacity) override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
 
 private:
     Ref<Sprite> sprite_;

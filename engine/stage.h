@@ -80,6 +80,7 @@ private:
     friend class Renderer;
     Stage();
     ~Stage();
+    void changeScene();
     struct State;
     State* state_;
 };

@@ -151,7 +151,7 @@ public:
     void update(float seconds) override;
 
 protected:
-    void visit(Renderer& renderer, const Transform& parentToWorld, Color3 tint, float opacity) override;
+    void visit(Renderer& renderer, const Transform& parentToWorld) override;
     bool letsTouchThrough(Point world) const override;
     void scrollTo(Point containerPosition);
 

@@ -1,0 +1,71 @@
+#include "engine/schedule.h"
+
+namespace engine {
+
+Schedule& schedule() {
+    static auto* instance = new Schedule;
+    return *instance;
+}
+
+void Run::State::end() {
+    node = nullptr;
+    if (!stepping) {
+        motion.reset();
+        action = {};
+    }
+}
+
+void Schedule::stepActions(float seconds) {
+    // By index: callbacks start new actions, which wait for the next step.
+    for (std::size_t i = 0, count = runs_.size(); i < count; ++i) {
+        auto* run = runs_[i].get();
+        if (!run->node || !run->node->onStage_ || run->node->actionsPaused_ || run->since == step) continue;
+        std::shared_ptr<Run::State> holdRun = runs_[i];
+        Ref<Node> node = run->node;
+        run->begun = run->stepping = true;
+        bool done = !run->motion || run->motion->advance(*node, seconds) >= 0;
+        run->stepping = false;
+        if (done && run->node) std::erase(node->runs_, holdRun);
+        if (done || !run->node) run->end();
+    }
+}
+
+void Schedule::stepTimers(float seconds) {
+    for (std::size_t i = 0, count = timers_.size(); i < count; ++i) {
+        auto* timer = timers_[i].get();
+        auto isDue = [this, timer] {
+            return timer->node && timer->node->onStage_ && !timer->node->actionsPaused_ && timer->since != step;
+        };
+        if (!isDue()) continue;
+        std::shared_ptr<Node::Timer> holdTimer = timers_[i];
+        Ref<Node> node = timer->node;
+        timer->begun = true;
+        if (timer->interval <= 0 && !timer->once) {
+            if (timer->left != Endless && --timer->left == 0) {
+                std::erase(node->timers_, holdTimer);
+                timer->node = nullptr;
+            }
+            auto callback = timer->callback;
+            (*callback)(seconds);
+            continue;
+        }
+        timer->elapsed += seconds;
+        while (isDue() && timer->elapsed >= timer->interval - Tolerance) {
+            timer->elapsed -= timer->interval;
+            // The key is free before the last call, which may set it again.
+            if (timer->left != Endless && --timer->left == 0) {
+                std::erase(node->timers_, holdTimer);
+                timer->node = nullptr;
+            }
+            auto callback = timer->callback;
+            (*callback)(float(timer->interval));
+        }
+    }
+}
+
+void Schedule::forgetEnded() {
+    std::erase_if(runs_, [](const auto& run) { return !run->node; });
+    std::erase_if(timers_, [](const auto& timer) { return !timer->node; });
+}
+
+}  // namespace engine

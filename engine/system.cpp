@@ -1,0 +1,65 @@
+#include "engine/system.h"
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <mutex>
+
+namespace engine {
+
+namespace {
+std::mutex lock;
+bool keeps = false;
+std::string kept;
+int language = -1;
+}  // namespace
+
+void log(std::string_view line) {
+    std::lock_guard guard(lock);
+    std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
+    if (keeps) kept.append(line) += '\n';
+}
+
+void keepLog(bool keep) {
+    std::lock_guard guard(lock);
+    keeps = keep;
+    kept.clear();
+}
+
+std::string takeLog() {
+    std::lock_guard guard(lock);
+    return std::exchange(kept, {});
+}
+
+std::int64_t wallMilliseconds() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::int64_t ticks() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
+int deviceLanguage() {
+    if (language >= 0) return language;
+    static constexpr std::string_view codes[] = {"en", "zh", "fr", "it", "de", "es", "nl", "ru",
+                                                 "ko", "ja", "hu", "pt", "ar", "no", "pl", "tr"};
+    const char* set = std::getenv("LANG");
+    std::string_view code = set ? std::string_view(set).substr(0, 2) : "en";
+    auto it = std::find(std::begin(codes), std::end(codes), code);
+    return language = it == std::end(codes) ? 0 : int(it - std::begin(codes));
+}
+
+void setDeviceLanguage(int number) { language = number; }
+
+std::mt19937& rng() {
+    static std::mt19937 source;
+    return source;
+}
+
+void seedRandom(std::uint32_t seed) { rng().seed(seed); }
+
+int randomBelow(int limit) { return limit < 1 ? 0 : int(rng()() % unsigned(limit)); }
+
+}  // namespace engine

@@ -1,0 +1,484 @@
+// The rules of the tree, of time and of touch that every game leans on.
+#include "engine/engine.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct Core : testing::Test {
+    Ref<Scene> scene = Scene::create();
+    std::vector<std::string> said;
+
+    Core() {
+        stage().reset();
+        stage().setFrameSize({1136, 640});
+        stage().replaceScene(scene);
+        stage().step();
+    }
+    ~Core() override {
+        scene = nullptr;
+        stage().reset();
+    }
+    std::function<void()> say(std::string what) {
+        return [this, what] { said.push_back(what); };
+    }
+    Node* box(Point center, Size size = {40, 40}, Node* parent = nullptr) {
+        Node* node = Node::create();
+        node->setAnchor(0.5f, 0.5f);
+        node->setContentSize(size);
+        node->setPosition(center);
+        (parent ? parent : scene.get())->add(node);
+        return node;
+    }
+};
+
+// Tells when it comes, leaves and is deleted.
+struct Witness : Node {
+    Witness(std::string name, std::vector<std::string>& said) : said(said) { setName(name); }
+    ~Witness() override { said.push_back(name() + " deleted"); }
+    void onEnter() override {
+        said.push_back(name() + " enters");
+        Node::onEnter();
+    }
+    void leave() override { said.push_back(name() + " leaves"); }
+    std::vector<std::string>& said;
+};
+
+}  // namespace
+
+// --- scenes and the life of nodes
+
+TEST_F(Core, SceneChangesAfterTheStepAndTheOldPageIsGoneBeforeTheNewOneEnters) {
+    scene->add(make<Witness>("old", said));
+    Ref<Scene> first = Scene::create();
+    first->add(make<Witness>("skipped", said));
+    scene->run(call([&] {
+        stage().replaceScene(first);
+        Scene* next = Scene::create();
+        next->add(make<Witness>("new", said));
+        stage().replaceScene(next);
+        stage().replaceScene(nullptr);
+        said.push_back("still here");
+    }));
+    said.clear();
+    scene = nullptr;
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("still here", "old leaves", "old deleted", "new enters"));
+}
+
+TEST_F(Core, LeavingComesOnceParentFirstAndBeforeDeletionAtTheLatest) {
+    {
+        Node* parent = make<Witness>("parent", said);
+        parent->add(make<Witness>("child", said));
+        scene->add(parent);
+        Ref<Node> kept = parent;
+        parent->remove();
+        EXPECT_THAT(said, ElementsAre("parent enters", "child enters", "parent leaves", "child leaves"));
+        scene->add(parent);
+        parent->remove();
+    }
+    said.clear();
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("parent deleted", "child deleted"));
+    said.clear();
+    make<Witness>("never shown", said);
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("never shown leaves", "never shown deleted"));
+}
+
+TEST_F(Core, WhatIsStartedOffStageWaitsAndACallbackMayRemoveItsOwnNode) {
+    Ref<Node> node = Node::create();
+    node->run(sequence(wait(0.1f), call(say("action"))));
+    node->once(0.1f, "timer", say("timer"));
+    node->on("event", [&](void*) { said.push_back("event"); });
+    events().send("event");
+    stage().play(1);
+    EXPECT_TRUE(said.empty());
+    scene->add(node);
+    events().send("event");
+    stage().step(5);
+    EXPECT_THAT(said, ElementsAre("event"));
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("event", "action", "timer"));
+
+    said.clear();
+    Node* mortal = make<Witness>("it", said);
+    scene->add(mortal);
+    mortal->everyStep("goes", [mortal] {
+        mortal->remove();
+        static_cast<Witness*>(mortal)->said.push_back("still usable");
+    });
+    mortal = nullptr;
+    stage().step(3);
+    EXPECT_THAT(said, ElementsAre("it enters", "it leaves", "still usable", "it deleted"));
+}
+
+TEST_F(Core, DetachingPausesAndAddingElsewhereGoesOn) {
+    Node* first = box({100, 100});
+    Node* second = box({300, 100});
+    second->setScale(2);
+    Node* child = box({20, 20}, {10, 10}, first);
+    child->run(moveBy(1, {60, 0}));
+    stage().play(0.5f);
+    Point before = child->worldPosition();
+    child->moveOver(second, 3);
+    EXPECT_NEAR(child->worldPosition().x, before.x, 0.01f);
+    stage().play(0.5f);
+    EXPECT_NEAR(child->worldPosition().x, before.x + 60, 0.01f);  // 30 points in a parent twice as large
+}
+
+// --- space
+
+TEST_F(Core, PlaceCountsFromTheParentsCornerAndTurnsAboutTheAnchor) {
+    Node* parent = box({100, 100}, {40, 20});
+    Node* child = box({0, 0}, {10, 10}, parent);
+    EXPECT_EQ(child->worldPosition(), Point(80, 90));
+    parent->setRotation(90);  // clockwise: the left edge points up
+    EXPECT_NEAR(child->worldPosition().x, 90, 0.001f);
+    EXPECT_NEAR(child->worldPosition().y, 120, 0.001f);
+    Rect turned = parent->boundingBox();
+    EXPECT_NEAR(turned.width, 20, 0.001f);
+    EXPECT_NEAR(turned.height, 40, 0.001f);
+    EXPECT_NEAR(turned.midX(), 100, 0.001f);
+
+    Layer* layer = Layer::create();
+    layer->setContentSize(100, 50);
+    layer->setPosition(10, 10);
+    layer->setScale(0.5f);
+    EXPECT_EQ(layer->boundingBox(), Rect(35, 22.5f, 50, 25));  // lies by its corner, shrinks about its middle
+    layer->setAnchorCounts(true);
+    EXPECT_EQ(layer->boundingBox(), Rect(-15, -2.5f, 50, 25));
+}
+
+TEST_F(Core, ZUsesTheWholeRangeAndKeepsTheOrderOfAdding) {
+    for (auto [name, z] : std::initializer_list<std::pair<const char*, int>>{
+             {"top", INT_MAX}, {"a", 0}, {"bottom", INT_MIN}, {"b", 0}, {"top too", INT_MAX}}) {
+        Node* node = Node::create();
+        node->setName(name);
+        scene->add(node, z);
+    }
+    scene->child("a")->setZ(5);
+    scene->child("a")->setZ(0);
+    std::vector<std::string> names;
+    for (const auto& child : scene->children()) names.push_back(child->name());
+    EXPECT_THAT(names, ElementsAre("bottom", "a", "b", "top", "top too"));
+}
+
+TEST_F(Core, OpacityReachesChildrenOnlyWhereSwitchedOn) {
+    Node* top = box({});
+    Node* middle = box({}, {}, top);
+    Node* low = box({}, {}, middle);
+    top->setOpacity(100);
+    middle->setOpacity(51);
+    top->setOpacityCascades(true);
+    EXPECT_EQ(low->shownOpacity(), 255);
+    middle->setOpacityCascades(true);
+    EXPECT_EQ(low->shownOpacity(), 20);
+}
+
+// --- actions
+
+TEST_F(Core, ActionsBeginWithTheNextStepAndCarryTheirSurplus) {
+    Node* node = box({});
+    int rounds = 0;
+    node->run(forever(sequence(wait(0.05f), call([&] { ++rounds; }), wait(0.05f))));
+    node->run(call(say("now")));
+    EXPECT_TRUE(said.empty());
+    stage().play(60);
+    EXPECT_EQ(rounds, 600);
+
+    node->run(sequence(wait(1), call(say("action"))));
+    node->once(1, "timer", say("timer"));
+    stage().step(59);
+    EXPECT_THAT(said, ElementsAre("now"));
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("now", "action", "timer"));
+}
+
+TEST_F(Core, StartValuesAreReadAgainOnEveryRepeat) {
+    Node* node = box({0, 0});
+    node->run(repeat(3, sequence(moveTo(0.1f, {60, 0}), place({0, 30}))));
+    stage().play(0.15f);
+    EXPECT_NEAR(node->position().x, 30, 0.01f);
+    EXPECT_NEAR(node->position().y, 15, 0.01f);
+    stage().play(1);
+    EXPECT_EQ(node->position(), Point(0, 30));
+    EXPECT_EQ(node->actionCount(), 0);
+}
+
+TEST_F(Core, AStepThatHasBegunIsFinishedAndNothingRunsLater) {
+    Node* node = box({});
+    node->run(sequence(wait(0.1f), call([node] { node->stopActions(); }), call(say("same step")), wait(0.1f), call(say("later"))));
+    Node* gone = box({});
+    gone->run(sequence(wait(0.1f), removeSelf(), call(say("after removal"))));
+    gone->run(sequence(wait(0.1f), call(say("other action of the removed node"))));
+    stage().play(1);
+    EXPECT_THAT(said, ElementsAre("same step", "after removal"));
+}
+
+TEST_F(Core, RepeatingNothingRunsOnceAStep) {
+    Node* node = box({});
+    int calls = 0;
+    node->run(forever(call([&] { ++calls; })));
+    node->run(forever(rotateBy(0, 17)));
+    node->run(forever(animate({}, 0.1f, 20)));
+    node->run(sequence(repeat(0, wait(1)), call(say("at once"))));
+    node->run(sequence(repeat(4, call([&] { calls += 100; })), call(say("after four"))));
+    stage().step(10);
+    EXPECT_EQ(calls, 410);
+    EXPECT_NEAR(node->rotation(), 170, 0.001f);
+    EXPECT_THAT(said, ElementsAre("at once", "after four"));
+}
+
+TEST_F(Core, MovesAddUpAndFlightsSettleEachAxis) {
+    Node* both = box({0, 0});
+    both->run(moveBy(1, {100, 0}));
+    both->run(repeat(2, sequence(moveBy(0.25f, {0, 20}), moveBy(0.25f, {0, -20}))));
+    both->run(moveTo(1, {50, 50}));
+    stage().play(1);
+    EXPECT_NEAR(both->position().x, 150, 0.01f);
+    EXPECT_NEAR(both->position().y, 50, 0.01f);
+
+    // A strip is sent up twice: it ends at its target, not twice as high.
+    Node* strip = box({0, 0});
+    strip->run(moveTo(1, {0, 320}));
+    stage().play(0.5f);
+    strip->run(moveTo(1, {0, 320}));
+    stage().play(1);
+    EXPECT_NEAR(strip->position().y, 320, 0.001f);
+
+    // A jump crosses a crawl: the crawl keeps going along, the jump takes over the height.
+    Node* hero = box({0, 0});
+    hero->run(moveTo(1, {90, 0}));
+    stage().play(0.25f);
+    hero->run(moveTo(0.5f, {hero->position().x + 0.5f, 40}));
+    stage().play(1);
+    EXPECT_EQ(hero->position(), Point(90, 40));
+
+    // A flight that was stopped holds nothing back.
+    Node* halted = box({0, 0});
+    halted->run(moveTo(1, {100, 0}));
+    stage().play(0.5f);
+    halted->stopActions();
+    Point target = halted->position() + Point{0.5f, 0};
+    halted->run(moveTo(0.1f, target));
+    stage().play(0.2f);
+    EXPECT_EQ(halted->position(), target);
+}
+
+TEST_F(Core, ValuesEndExactlyAndTheLastStartedWins) {
+    Node* node = box({3, 4});
+    node->run(together(jumpTo(1, {3, 4}, 50, 2), scaleTo(1, 0.3f), tintTo(1, {17, 99, 201}), fadeTo(1, 33), rotateTo(1, 720)));
+    node->run(scaleTo(1, 2));
+    stage().play(0.25f);
+    EXPECT_NEAR(node->position().y, 54, 0.01f);
+    stage().play(1);
+    EXPECT_EQ(node->position(), Point(3, 4));
+    EXPECT_EQ(node->color(), (Color3{17, 99, 201}));
+    EXPECT_EQ(node->opacity(), 33);
+    EXPECT_EQ(node->rotation(), 720);
+    EXPECT_EQ(node->scale(), 2);
+    node->run(sequence(fadeOut(0), fadeIn(1)));
+    stage().play(0.5f);
+    EXPECT_NEAR(node->opacity(), 128, 1);
+}
+
+TEST_F(Core, ReverseUndoesAndTagsStopEveryOne) {
+    Node* node = box({10, 10});
+    Action way = sequence(moveBy(0.2f, {30, 0}), bezierBy(0.2f, {0, 30}, {30, 30}, {30, 0}), rotateBy(0.2f, 90));
+    node->run(sequence(way, reverse(way)));
+    stage().play(2);
+    EXPECT_NEAR(node->position().x, 10, 0.01f);
+    EXPECT_NEAR(node->position().y, 10, 0.01f);
+    EXPECT_NEAR(node->rotation(), 0, 0.01f);
+
+    Run first = node->run(wait(9), 7);
+    node->run(wait(9), 7);
+    node->run(wait(9), 8);
+    EXPECT_FALSE(node->findAction(7).isDone());
+    node->stopActions(7);
+    EXPECT_TRUE(first.isDone());
+    EXPECT_TRUE(node->findAction(7).isDone());
+    EXPECT_EQ(node->actionCount(), 1);
+}
+
+TEST_F(Core, FollowKeepsANodeInViewInsideTheWorld) {
+    Node* world = Node::create();
+    scene->add(world);
+    Node* hero = box({0, 50}, {10, 10}, world);
+    world->run(follow(hero, {0, 0, 2000, 320}));
+    stage().step();
+    EXPECT_EQ(world->position().x, 0);
+    hero->setPosition(1000, 50);
+    stage().step();
+    EXPECT_NEAR(hero->worldPosition().x, stage().center().x, 0.01f);
+    hero->setPosition(2000, 50);
+    stage().step();
+    EXPECT_NEAR(hero->worldPosition().x, stage().windowSize().width, 0.01f);
+}
+
+// --- timers
+
+TEST_F(Core, TimersKeepTheirRhythmAndAOneShotMaySetItsKeyAgain) {
+    Node* node = box({});
+    int ticks = 0, shots = 0;
+    node->every(0.1f, "tick", [&] { ++ticks; });
+    std::function<void()> again = [&] {
+        EXPECT_FALSE(node->isScheduled("shot"));
+        if (++shots < 3) node->once(0.5f, "shot", again);
+    };
+    node->once(0.5f, "shot", again);
+    node->every(0.2f, "thrice", say("thrice"), 3);
+    stage().play(60);
+    EXPECT_EQ(ticks, 600);
+    EXPECT_EQ(shots, 3);
+    EXPECT_EQ(said.size(), 3u);
+
+    node->every(1, "slow", say("slow"));
+    stage().play(0.75f);
+    node->every(0.8f, "slow", say("slow"));  // keeps what has passed
+    node->once(0.1f, "late", say("late"));
+    stage().step(5);
+    node->once(0.1f, "late", say("late"));  // starts anew
+    said.clear();
+    stage().step(2);
+    EXPECT_TRUE(said.empty());
+    stage().step(4);
+    EXPECT_THAT(said, ElementsAre("late"));
+}
+
+// --- touch, keys, events
+
+namespace {
+struct TouchCore : Core {
+    OneTouch claims(std::string name, bool swallow) {
+        return {.began = [this, name](const Touch&) { said.push_back(name + " began"); return true; },
+                .moved = [this, name](const Touch&) { said.push_back(name + " moved"); },
+                .ended = [this, name](const Touch&) { said.push_back(name + " ended"); },
+                .cancelled = [this, name](const Touch&) { said.push_back(name + " cancelled"); },
+                .swallow = swallow};
+    }
+    AllTouches hears(std::string name) {
+        return {.began = [this, name](const Touches& t) { said.push_back(name + " began " + std::to_string(t.size())); },
+                .moved = {},
+                .ended = [this, name](const Touches&) { said.push_back(name + " ended"); },
+                .cancelled = {}};
+    }
+    void tap(Point at, int id = 0) {
+        events().touch(TouchPhase::Began, {{id, at}});
+        events().touch(TouchPhase::Ended, {{id, at}});
+    }
+};
+}  // namespace
+
+TEST_F(TouchCore, TheFrontMostHearsFirstAndASwallowedFingerReachesNobodyElse) {
+    Node* back = box({50, 50});
+    Node* behindBack = box({50, 50}, {40, 40}, back);
+    behindBack->setZ(-1);
+    Node* front = box({50, 50});
+    front->setZ(2);
+    Node* global = box({50, 50}, {40, 40}, behindBack);
+    global->setGlobalZ(1);
+    back->onTouch(claims("back", true));
+    behindBack->onTouch(claims("behind", true));
+    front->onTouch(claims("front", false));
+    global->onTouch(claims("global", false));
+    Node* everywhere = box({});
+    everywhere->setZ(9);
+    everywhere->onTouches(hears("all"));
+    tap({50, 50});
+    EXPECT_THAT(said, ElementsAre("global began", "front began", "back began", "global ended", "front ended", "back ended"));
+    said.clear();
+    back->remove();
+    tap({50, 50});
+    EXPECT_THAT(said, ElementsAre("front began", "all began 1", "front ended", "all ended"));
+}
+
+TEST_F(TouchCore, ListenersAddedMeanwhileMissTheEventAndAFingerWhoseNodeIsGoneIsDropped) {
+    Node* button = box({50, 50});
+    Node* below = box({50, 50});
+    below->setZ(-1);
+    below->onTouches(hears("below"));
+    Listener* listener = button->onTouch({.began = [&](const Touch&) {
+        box({50, 50})->onTouch(claims("new", true));
+        button->remove();
+        said.push_back("gone");
+        return true;
+    }, .moved = {}, .ended = [&](const Touch&) { said.push_back("never"); }, .cancelled = {}, .swallow = true});
+    (void)listener;
+    tap({50, 50});
+    EXPECT_THAT(said, ElementsAre("gone"));
+    said.clear();
+    tap({50, 50});
+    EXPECT_THAT(said, ElementsAre("new began", "new ended"));
+}
+
+TEST_F(TouchCore, HiddenNodesTakeTouchesShrunkOnesDont) {
+    Node* hidden = box({50, 50});
+    hidden->setVisible(false);
+    hidden->setOpacity(0);
+    hidden->onTouch(claims("hidden", false));
+    Node* shrunk = box({50, 50});
+    shrunk->setScale(0);
+    box({0, 0}, {9, 9}, shrunk)->onTouch(claims("shrunk", true));
+    tap({50, 50});
+    EXPECT_THAT(said, ElementsAre("hidden began", "hidden ended"));
+}
+
+TEST_F(TouchCore, SeveralFingersAreKeptApartAndOneNodesListenersPauseAlone) {
+    Node* node = box({50, 50});
+    std::vector<std::pair<int, Point>> moves;
+    node->onTouch({.began = [](const Touch& t) { return t.id != 2; },
+                   .moved = [&](const Touch& t) { moves.emplace_back(t.id, t.location - t.startLocation + t.delta()); },
+                   .ended = {}, .cancelled = {}, .swallow = false});
+    events().touch(TouchPhase::Began, {{1, {10, 10}}, {2, {20, 20}}, {12, {30, 30}}});
+    events().touch(TouchPhase::Moved, {{1, {11, 10}}, {2, {20, 25}}});
+    events().touch(TouchPhase::Moved, {{12, {30, 33}}});
+    EXPECT_THAT(moves, ElementsAre(std::pair(1, Point{2, 0}), std::pair(12, Point{0, 6})));
+    events().cancelTouches();
+
+    box({50, 50}, {40, 40}, node)->onTouch(claims("child", false));
+    node->onTouch(claims("parent", false));
+    node->on("event", [&](void*) { said.push_back("event"); });
+    node->pauseListeners();
+    tap({50, 50});
+    events().send("event");
+    EXPECT_THAT(said, ElementsAre("child began", "child ended", "event"));
+    said.clear();
+    node->resumeListeners();
+    tap({50, 50});
+    EXPECT_EQ(said.size(), 4u);
+}
+
+TEST_F(TouchCore, KeysGoByPriorityAndCanBeStopped) {
+    Ref<Listener> low = events().onKey(120, {.pressed = {}, .released = [&](KeyEvent&) { said.push_back("scene"); }});
+    Ref<Listener> high = events().onKey(119, {.pressed = {}, .released = [&](KeyEvent& event) {
+        said.push_back("dialog");
+        event.stop();
+        high->remove();
+        events().onKey(118, {.pressed = {}, .released = [&](KeyEvent&) { said.push_back("new"); }});
+    }});
+    events().key(KeyEvent::Back, false);
+    EXPECT_THAT(said, ElementsAre("dialog"));
+    events().key(KeyEvent::Back, false);
+    EXPECT_THAT(said, ElementsAre("dialog", "new", "scene"));
+    low->remove();
+}
+
+TEST_F(TouchCore, NamedEventsAreHeardAtOnceNestedAndByPriority) {
+    Node* node = box({});
+    node->on("outer", [&](void* data) {
+        said.push_back("node " + *static_cast<std::string*>(data));
+        events().send("inner");
+        events().removeAll("outer");
+    });
+    events().on("outer", 20, [&](void*) { said.push_back("removed before its turn"); });
+    events().on("outer", -1, [&](void*) { said.push_back("first"); });
+    Listener* inner = events().on("inner", 1, [&](void*) { said.push_back("inner"); });
+    std::string data = "data";
+    events().send("outer", &data);
+    events().send("outer", &data);
+    EXPECT_THAT(said, ElementsAre("first", "node data", "inner"));
+    inner->remove();
+}
