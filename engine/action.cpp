@@ -81,7 +81,8 @@ private:
 };
 
 template <class V>
-MakeMotion change(float duration, V (*read)(const Node&), void (*write)(Node&, const V&), std::function<V(const V&)> target) {
+MakeMotion change(float duration, V (*read)(const Node&), void (*write)(Node&, const V&),
+                  std::function<V(const V&)> target) {
     return [=] { return std::make_unique<Change<V>>(duration, read, write, target); };
 }
 
@@ -93,17 +94,31 @@ struct Tint {
     Tint operator*(float f) const { return {r * f, g * f, b * f}; }
 };
 
-Point readScale(const Node& node) { return {node.scaleX(), node.scaleY()}; }
-void writeScale(Node& node, const Point& scale) { node.setScale(scale.x, scale.y); }
-float readOpacity(const Node& node) { return float(node.opacity()); }
-void writeOpacity(Node& node, const float& opacity) { node.setOpacity(int(std::lround(opacity))); }
-Tint readTint(const Node& node) { return {float(node.color().r), float(node.color().g), float(node.color().b)}; }
+Point readScale(const Node& node) {
+    return {node.scaleX(), node.scaleY()};
+}
+void writeScale(Node& node, const Point& scale) {
+    node.setScale(scale.x, scale.y);
+}
+float readOpacity(const Node& node) {
+    return float(node.opacity());
+}
+void writeOpacity(Node& node, const float& opacity) {
+    node.setOpacity(int(std::lround(opacity)));
+}
+Tint readTint(const Node& node) {
+    return {float(node.color().r), float(node.color().g), float(node.color().b)};
+}
 void writeTint(Node& node, const Tint& tint) {
     auto byte = [](float v) { return std::uint8_t(std::clamp(std::lround(v), 0L, 255L)); };
     node.setColor({byte(tint.r), byte(tint.g), byte(tint.b)});
 }
-float readRotation(const Node& node) { return node.rotation(); }
-void writeRotation(Node& node, const float& degrees) { node.setRotation(degrees); }
+float readRotation(const Node& node) {
+    return node.rotation();
+}
+void writeRotation(Node& node, const float& degrees) {
+    node.setRotation(degrees);
+}
 
 // Adds to wherever the node turns meanwhile.
 class TurnBy : public Stretch {
@@ -135,7 +150,8 @@ private:
 };
 
 Action deed(std::function<void(Node&)> function, MakeAction reversed = {}) {
-    return made(0, [function = std::move(function)] { return std::make_unique<Deed>(function); }, std::move(reversed));
+    return made(
+        0, [function = std::move(function)] { return std::make_unique<Deed>(function); }, std::move(reversed));
 }
 
 }  // namespace
@@ -156,9 +172,10 @@ protected:
         way_ = plan_(from_);
         if (!toTarget_) return;
         Point end = way_(1);
-        auto hold = [this](std::weak_ptr<void>& mover, float distance) -> std::shared_ptr<void> {
-            if (!mover.expired() && std::abs(distance) < 1) return nullptr;
-            auto held = std::make_shared<int>();
+        auto hold = [](std::weak_ptr<float>& mover, float distance) -> std::shared_ptr<float> {
+            // Seen from where the node was before the earlier flight's latest step.
+            if (auto earlier = mover.lock(); earlier && std::abs(distance + *earlier) < 1) return nullptr;
+            auto held = std::make_shared<float>(0.f);
             mover = held;
             return held;
         };
@@ -170,8 +187,16 @@ protected:
         Point now = node.position();
         base_ += now - last_;
         Point next = base_ + way_(share);
-        if (toTarget_ && (!holdsX_ || node.moverX_.lock() != holdsX_)) next.x = now.x;
-        if (toTarget_ && (!holdsY_ || node.moverY_.lock() != holdsY_)) next.y = now.y;
+        if (toTarget_) {
+            auto keep = [](auto& held, auto& mover, float now, float& next) {
+                if (!held || mover.lock() != held)
+                    next = now;
+                else
+                    *held = next - now;
+            };
+            keep(holdsX_, node.moverX_, now.x, next.x);
+            keep(holdsY_, node.moverY_, now.y, next.y);
+        }
         node.setPosition(next);
         last_ = node.position();
     }
@@ -181,13 +206,14 @@ private:
     std::function<Way(Point)> plan_;
     Way way_;
     Point from_, base_, last_;
-    std::shared_ptr<void> holdsX_, holdsY_;
+    std::shared_ptr<float> holdsX_, holdsY_;
 };
 
 namespace {
 
 Action path(float seconds, bool toTarget, std::function<PathMotion::Way(Point)> plan, MakeAction reversed = {}) {
-    return made(seconds, [=] { return std::make_unique<PathMotion>(seconds, toTarget, plan); }, std::move(reversed));
+    return made(
+        seconds, [=] { return std::make_unique<PathMotion>(seconds, toTarget, plan); }, std::move(reversed));
 }
 
 PathMotion::Way straight(Point way) {
@@ -215,7 +241,8 @@ Action moveTo(float seconds, Point target) {
 }
 
 Action moveBy(float seconds, Point way) {
-    return path(seconds, false, [way](Point) { return straight(way); }, [=] { return moveBy(seconds, -way); });
+    return path(
+        seconds, false, [way](Point) { return straight(way); }, [=] { return moveBy(seconds, -way); });
 }
 
 Action jumpTo(float seconds, Point target, float height, int jumps) {
@@ -223,8 +250,9 @@ Action jumpTo(float seconds, Point target, float height, int jumps) {
 }
 
 Action jumpBy(float seconds, Point way, float height, int jumps) {
-    return path(seconds, false, [=](Point) { return jumping(way, height, jumps); },
-                [=] { return jumpBy(seconds, -way, height, jumps); });
+    return path(
+        seconds, false, [=](Point) { return jumping(way, height, jumps); },
+        [=] { return jumpBy(seconds, -way, height, jumps); });
 }
 
 Action bezierTo(float seconds, Point control1, Point control2, Point end) {
@@ -232,8 +260,9 @@ Action bezierTo(float seconds, Point control1, Point control2, Point end) {
 }
 
 Action bezierBy(float seconds, Point control1, Point control2, Point end) {
-    return path(seconds, false, [=](Point) { return curved(control1, control2, end); },
-                [=] { return bezierBy(seconds, control2 - end, control1 - end, -end); });
+    return path(
+        seconds, false, [=](Point) { return curved(control1, control2, end); },
+        [=] { return bezierBy(seconds, control2 - end, control1 - end, -end); });
 }
 
 Action place(Point position) {
@@ -255,8 +284,10 @@ Action follow(Node* target, Rect world, Point offset) {
                 if (high <= low) return position;
                 return std::max(std::min(position, -low * scale), window - high * scale);
             };
-            container.setPosition({along(window.width / 2 + offset.x, at.x, container.scaleX(), world.minX(), world.maxX(), window.width),
-                                   along(window.height / 2 + offset.y, at.y, container.scaleY(), world.minY(), world.maxY(), window.height)});
+            container.setPosition(
+                {along(window.width / 2 + offset.x, at.x, container.scaleX(), world.minX(), world.maxX(), window.width),
+                 along(window.height / 2 + offset.y, at.y, container.scaleY(), world.minY(), world.maxY(),
+                       window.height)});
             return -1;
         }
     };
@@ -271,20 +302,31 @@ Action rotateTo(float seconds, float degrees) {
 }
 
 Action rotateBy(float seconds, float degrees) {
-    return made(seconds, [=] { return std::make_unique<TurnBy>(seconds, degrees); }, [=] { return rotateBy(seconds, -degrees); });
+    return made(
+        seconds, [=] { return std::make_unique<TurnBy>(seconds, degrees); },
+        [=] { return rotateBy(seconds, -degrees); });
 }
 
-Action scaleTo(float seconds, float scale) { return scaleTo(seconds, scale, scale); }
+Action scaleTo(float seconds, float scale) {
+    return scaleTo(seconds, scale, scale);
+}
 
 Action scaleTo(float seconds, float scaleX, float scaleY) {
-    return made(seconds, change<Point>(seconds, readScale, writeScale, [=](const Point&) { return Point{scaleX, scaleY}; }));
+    return made(seconds, change<Point>(seconds, readScale, writeScale, [=](const Point&) {
+                    return Point{scaleX, scaleY};
+                }));
 }
 
-Action scaleBy(float seconds, float factor) { return scaleBy(seconds, factor, factor); }
+Action scaleBy(float seconds, float factor) {
+    return scaleBy(seconds, factor, factor);
+}
 
 Action scaleBy(float seconds, float factorX, float factorY) {
     return made(seconds,
-                change<Point>(seconds, readScale, writeScale, [=](const Point& from) { return Point{from.x * factorX, from.y * factorY}; }),
+                change<Point>(seconds, readScale, writeScale,
+                              [=](const Point& from) {
+                                  return Point{from.x * factorX, from.y * factorY};
+                              }),
                 [=] { return scaleBy(seconds, factorX ? 1 / factorX : 0, factorY ? 1 / factorY : 0); });
 }
 
@@ -304,14 +346,16 @@ private:
 };
 
 Action flip(float seconds, float fromDegrees, float toDegrees) {
-    return made(seconds, [=] { return std::make_unique<FlipMotion>(seconds, fromDegrees, toDegrees); },
-                [=] { return flip(seconds, toDegrees, fromDegrees); });
+    return made(
+        seconds, [=] { return std::make_unique<FlipMotion>(seconds, fromDegrees, toDegrees); },
+        [=] { return flip(seconds, toDegrees, fromDegrees); });
 }
 
 // --- colour and visibility
 
 Action fadeTo(float seconds, int opacity) {
-    return made(seconds, change<float>(seconds, readOpacity, writeOpacity, [=](const float&) { return float(opacity); }));
+    return made(seconds,
+                change<float>(seconds, readOpacity, writeOpacity, [=](const float&) { return float(opacity); }));
 }
 
 Action fadeIn(float seconds) {
@@ -325,13 +369,17 @@ Action fadeOut(float seconds) {
 }
 
 Action tintTo(float seconds, Color3 color) {
-    return made(seconds, change<Tint>(seconds, readTint, writeTint,
-                                      [=](const Tint&) { return Tint{float(color.r), float(color.g), float(color.b)}; }));
+    return made(seconds, change<Tint>(seconds, readTint, writeTint, [=](const Tint&) {
+                    return Tint{float(color.r), float(color.g), float(color.b)};
+                }));
 }
 
 Action tintBy(float seconds, int red, int green, int blue) {
-    return made(seconds, change<Tint>(seconds, readTint, writeTint,
-                                      [=](const Tint& from) { return from + Tint{float(red), float(green), float(blue)}; }),
+    return made(seconds,
+                change<Tint>(seconds, readTint, writeTint,
+                             [=](const Tint& from) {
+                                 return from + Tint{float(red), float(green), float(blue)};
+                             }),
                 [=] { return tintBy(seconds, -red, -green, -blue); });
 }
 
@@ -345,11 +393,16 @@ Action blink(float seconds, int times) {
             node.setVisible(share >= 1 ? visibleBefore : std::fmod(share * float(times), 1.f) >= 0.5f);
         }
     };
-    return made(seconds, [=] { return std::make_unique<Blinking>(seconds, times); }, [=] { return blink(seconds, times); });
+    return made(
+        seconds, [=] { return std::make_unique<Blinking>(seconds, times); }, [=] { return blink(seconds, times); });
 }
 
-Action show() { return deed([](Node& node) { node.setVisible(true); }, [] { return hide(); }); }
-Action hide() { return deed([](Node& node) { node.setVisible(false); }, [] { return show(); }); }
+Action show() {
+    return deed([](Node& node) { node.setVisible(true); }, [] { return hide(); });
+}
+Action hide() {
+    return deed([](Node& node) { node.setVisible(false); }, [] { return show(); });
+}
 
 // --- pictures
 
@@ -358,7 +411,11 @@ namespace {
 class Animating : public Stretch {
 public:
     Animating(std::shared_ptr<const Frames> frames, float secondsPerFrame, double total, Afterwards afterwards)
-        : Stretch(float(total)), frames_(std::move(frames)), secondsPerFrame_(secondsPerFrame), total_(total), afterwards_(afterwards) {}
+        : Stretch(float(total)),
+          frames_(std::move(frames)),
+          secondsPerFrame_(secondsPerFrame),
+          total_(total),
+          afterwards_(afterwards) {}
 
 protected:
     void begin(Node& node) override {
@@ -408,8 +465,9 @@ private:
 Action animate(Frames frames, float secondsPerFrame, std::uint32_t loops, Afterwards afterwards) {
     auto shared = std::make_shared<const Frames>(std::move(frames));
     double total = double(shared->size()) * std::max(0.f, secondsPerFrame) * loops;
-    return made(float(total), [=] { return std::make_unique<Animating>(shared, secondsPerFrame, total, afterwards); },
-                [=] { return animate(Frames(shared->rbegin(), shared->rend()), secondsPerFrame, loops, afterwards); });
+    return made(
+        float(total), [=] { return std::make_unique<Animating>(shared, secondsPerFrame, total, afterwards); },
+        [=] { return animate(Frames(shared->rbegin(), shared->rend()), secondsPerFrame, loops, afterwards); });
 }
 
 // --- putting together
@@ -419,15 +477,24 @@ Action wait(float seconds) {
         using Stretch::Stretch;
         void apply(Node&, float) override {}
     };
-    return made(seconds, [=] { return std::make_unique<Waiting>(seconds); }, [=] { return wait(seconds); });
+    return made(
+        seconds, [=] { return std::make_unique<Waiting>(seconds); }, [=] { return wait(seconds); });
 }
 
 Action call(std::function<void()> function) {
-    return deed([function](Node&) { if (function) function(); }, [function] { return call(function); });
+    return deed(
+        [function](Node&) {
+            if (function) function();
+        },
+        [function] { return call(function); });
 }
 
 Action callWithNode(std::function<void(Node*)> function) {
-    return deed([function](Node& node) { if (function) function(&node); }, [function] { return callWithNode(function); });
+    return deed(
+        [function](Node& node) {
+            if (function) function(&node);
+        },
+        [function] { return callWithNode(function); });
 }
 
 Action removeSelf() {
@@ -437,8 +504,12 @@ Action removeSelf() {
 namespace {
 
 // The parts of a running plan. Parts without a plan take no time.
-std::unique_ptr<Motion> beginPart(const Action& part) { return part ? part.plan()->begin() : nullptr; }
-float advancePart(Motion* part, Node& node, float seconds) { return part ? part->advance(node, seconds) : seconds; }
+std::unique_ptr<Motion> beginPart(const Action& part) {
+    return part ? part.plan()->begin() : nullptr;
+}
+float advancePart(Motion* part, Node& node, float seconds) {
+    return part ? part->advance(node, seconds) : seconds;
+}
 
 using Parts = std::shared_ptr<const std::vector<Action>>;
 
@@ -484,7 +555,8 @@ struct AgainAndAgain : Motion {
     std::uint32_t left;
     bool endless;
     std::unique_ptr<Motion> current;
-    AgainAndAgain(Action action, std::uint32_t times, bool endless) : action(std::move(action)), left(times), endless(endless) {}
+    AgainAndAgain(Action action, std::uint32_t times, bool endless)
+        : action(std::move(action)), left(times), endless(endless) {}
     float advance(Node& node, float seconds) override {
         bool takesTime = action.duration() > 0;
         while (endless || left > 0) {
@@ -513,23 +585,29 @@ Action sequence(std::vector<Action> list) {
     float total = 0;
     for (const Action& part : list) total += part.duration();
     auto parts = std::make_shared<const std::vector<Action>>(std::move(list));
-    return made(total, [=] { return std::make_unique<InTurn>(parts); }, [=] { return sequence(reversedParts(*parts, true)); });
+    return made(
+        total, [=] { return std::make_unique<InTurn>(parts); }, [=] { return sequence(reversedParts(*parts, true)); });
 }
 
 Action together(std::vector<Action> list) {
     float longest = 0;
     for (const Action& part : list) longest = std::max(longest, part.duration());
     auto parts = std::make_shared<const std::vector<Action>>(std::move(list));
-    return made(longest, [=] { return std::make_unique<AllAtOnce>(parts); }, [=] { return together(reversedParts(*parts, false)); });
+    return made(
+        longest, [=] { return std::make_unique<AllAtOnce>(parts); },
+        [=] { return together(reversedParts(*parts, false)); });
 }
 
 Action repeat(std::uint32_t times, Action action) {
-    return made(action.duration() * float(times), [=] { return std::make_unique<AgainAndAgain>(action, times, false); },
-                [=] { return repeat(times, reverse(action)); });
+    return made(
+        action.duration() * float(times), [=] { return std::make_unique<AgainAndAgain>(action, times, false); },
+        [=] { return repeat(times, reverse(action)); });
 }
 
 Action forever(Action action) {
-    return made(1e30f, [=] { return std::make_unique<AgainAndAgain>(action, 0, true); }, [=] { return forever(reverse(action)); });
+    return made(
+        1e30f, [=] { return std::make_unique<AgainAndAgain>(action, 0, true); },
+        [=] { return forever(reverse(action)); });
 }
 
 Action reverse(const Action& action) {

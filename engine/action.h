@@ -120,7 +120,7 @@ Action animate(Frames frames, float secondsPerFrame, std::uint32_t loops = 1,
 Action wait(float seconds);
 Action call(std::function<void()> function);
 Action callWithNode(std::function<void(Node*)> function);  // gets the node that the action runs on
-Action removeSelf();                                        // takes the node off the tree for good
+Action removeSelf();                                       // takes the node off the tree for good
 Action sequence(std::vector<Action> parts);
 Action together(std::vector<Action> parts);  // ends with the longest
 template <class... More>

@@ -28,7 +28,7 @@ public:
     void resumeMusic();
     void setMusicVolume(float volume);
     float musicVolume() const;
-    std::string music() const;            // the path that plays or is paused; empty when stopped
+    std::string music() const;  // the path that plays or is paused; empty when stopped
 
     // For tests: what was asked for since the last call, as "effect:PATH" and "music:PATH".
     std::vector<std::string> takeHistory();

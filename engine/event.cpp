@@ -20,7 +20,7 @@ struct Events::State {
     };
     std::map<int, Finger> fingers;
     std::vector<Claim> claims;
-    std::vector<Ref<Listener>> keys;  // by priority
+    std::vector<Ref<Listener>> keys;                                       // by priority
     std::map<std::string, std::vector<Ref<Listener>>, std::less<>> named;  // by priority
 
     static void insert(std::vector<Ref<Listener>>& list, Listener* listener) {
@@ -31,7 +31,9 @@ struct Events::State {
 };
 
 Events::Events() : state_(new State) {}
-Events::~Events() { delete state_; }
+Events::~Events() {
+    delete state_;
+}
 
 Events& events() {
     static auto* instance = new Events;
@@ -214,10 +216,13 @@ void Events::touch(TouchPhase phase, Touches touches) {
             for (const Ear& ear : ears) {
                 auto& handlers = ear.listener->oneTouch_;
                 if (!hears(ear, Listener::Kind::OneTouch) || !handlers.began) continue;
-                if (!ear.node->toWorldTransform().isInvertible() || !reaches(ear.node, touch.location, letsThrough)) continue;
+                if (!ear.node->toWorldTransform().isInvertible() || !reaches(ear.node, touch.location, letsThrough))
+                    continue;
                 if (!handlers.began(touch)) continue;
-                if (ear.listener->inService_) state_->claims.push_back({touch.id, ear.listener});
-                else fingers[touch.id].dropped = handlers.swallow;
+                if (ear.listener->inService_)
+                    state_->claims.push_back({touch.id, ear.listener});
+                else
+                    fingers[touch.id].dropped = handlers.swallow;
                 if ((swallowed = handlers.swallow)) break;
             }
         } else {

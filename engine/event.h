@@ -28,7 +28,7 @@ struct Touch {
 using Touches = std::vector<Touch>;
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
-struct OneTouch {  // each finger for itself
+struct OneTouch {                             // each finger for itself
     std::function<bool(const Touch&)> began;  // none: claims nothing
     std::function<void(const Touch&)> moved, ended, cancelled;
     bool swallow = false;
@@ -53,7 +53,7 @@ class Listener : public Object {
 public:
     enum class Kind { OneTouch, AllTouches, Keys, Named };
 
-    void remove();             // hears nothing more, not even of fingers it has claimed
+    void remove();              // hears nothing more, not even of fingers it has claimed
     void attachTo(Node* node);  // in service again, for this node; harmless when it is already
     bool isInService() const { return inService_; }
     void setSwallow(bool swallow) { oneTouch_.swallow = swallow; }

@@ -45,8 +45,7 @@ struct Rect {
     float height = 0;
 
     constexpr Rect() = default;
-    constexpr Rect(float x, float y, float width, float height)
-        : x(x), y(y), width(width), height(height) {}
+    constexpr Rect(float x, float y, float width, float height) : x(x), y(y), width(width), height(height) {}
     constexpr Rect(Point origin, Size size) : Rect(origin.x, origin.y, size.width, size.height) {}
 
     constexpr bool operator==(const Rect&) const = default;
@@ -59,9 +58,7 @@ struct Rect {
     constexpr float maxX() const { return x + width; }
     constexpr float maxY() const { return y + height; }
     constexpr Point center() const { return {midX(), midY()}; }
-    constexpr bool contains(Point p) const {
-        return p.x >= minX() && p.x <= maxX() && p.y >= minY() && p.y <= maxY();
-    }
+    constexpr bool contains(Point p) const { return p.x >= minX() && p.x <= maxX() && p.y >= minY() && p.y <= maxY(); }
     constexpr bool intersects(const Rect& o) const {
         return maxX() >= o.minX() && o.maxX() >= minX() && maxY() >= o.minY() && o.maxY() >= minY();
     }

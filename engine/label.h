@@ -23,9 +23,9 @@ public:
     void setFont(std::string_view font, float size);
     float fontSize() const { return size_; }
     void setBold(bool bold);
-    void setTextColor(Color4 color);             // white at first; the node's colour tints it
+    void setTextColor(Color4 color);  // white at first; the node's colour tints it
     void setOutline(Color4 color, float width);
-    void setBox(Size box);                       // wraps at its width; height 0: as high as the text
+    void setBox(Size box);  // wraps at its width; height 0: as high as the text
     void setAlign(Align align, AlignV alignV);
 
 protected:

@@ -1,8 +1,8 @@
 #include "engine/node.h"
 
 #include "engine/renderer.h"
-#include "engine/schedule.h"
 #include "engine/scene.h"
+#include "engine/schedule.h"
 #include "engine/system.h"
 #include "engine/transform.h"
 
@@ -10,7 +10,9 @@
 
 namespace engine {
 
-Node* Node::create() { return make<Node>(); }
+Node* Node::create() {
+    return make<Node>();
+}
 
 Node::Node() = default;
 
@@ -22,7 +24,9 @@ Node::~Node() {
     }
 }
 
-bool Node::init() { return true; }
+bool Node::init() {
+    return true;
+}
 
 void Node::dying() {
     if (left_) return;
@@ -37,8 +41,10 @@ void Node::update(float) {}
 void Node::wantUpdates(bool want) {
     // No text key can be equal to this one.
     static constexpr std::string_view key("\0update", 7);
-    if (want) everyStep(key, [this](float seconds) { update(seconds); });
-    else unschedule(key);
+    if (want)
+        everyStep(key, [this](float seconds) { update(seconds); });
+    else
+        unschedule(key);
 }
 
 void Node::cleanup() {
@@ -49,7 +55,9 @@ void Node::cleanup() {
 
 // --- tree
 
-void Node::add(Node* child) { add(child, child ? child->z_ : 0); }
+void Node::add(Node* child) {
+    add(child, child ? child->z_ : 0);
+}
 
 void Node::add(Node* child, int z) {
     if (!child) return log("a missing node can't be added");
@@ -61,7 +69,8 @@ void Node::add(Node* child, int z) {
     child->arrival_ = ++arrivals;
     child->z_ = z;
     child->parent_ = this;
-    auto place = std::upper_bound(children_.begin(), children_.end(), z, [](int z, const Node* other) { return z < other->z_; });
+    auto place =
+        std::upper_bound(children_.begin(), children_.end(), z, [](int z, const Node* other) { return z < other->z_; });
     children_.insert(place, child);
     if (onStage_) child->enterStage();
 }
@@ -117,7 +126,9 @@ void Node::moveOver(Node* newParent, int z) {
     newParent->add(this, z);
 }
 
-std::vector<Ref<Node>> Node::children() const { return {children_.begin(), children_.end()}; }
+std::vector<Ref<Node>> Node::children() const {
+    return {children_.begin(), children_.end()};
+}
 
 Node* Node::child(int tag) const {
     for (Node* child : children_)
@@ -184,11 +195,21 @@ void Node::endEverything() {
 
 // --- place
 
-void Node::setPosition(Point position) { position_ = position; }
-void Node::setAnchor(Point anchor) { anchor_ = anchor; }
-void Node::setAnchorCounts(bool counts) { anchorCounts_ = counts; }
-void Node::setContentSize(const Size& size) { contentSize_ = size; }
-void Node::setRotation(float degrees) { rotation_ = degrees; }
+void Node::setPosition(Point position) {
+    position_ = position;
+}
+void Node::setAnchor(Point anchor) {
+    anchor_ = anchor;
+}
+void Node::setAnchorCounts(bool counts) {
+    anchorCounts_ = counts;
+}
+void Node::setContentSize(const Size& size) {
+    contentSize_ = size;
+}
+void Node::setRotation(float degrees) {
+    rotation_ = degrees;
+}
 
 void Node::setScale(float x, float y) {
     scaleX_ = x;
@@ -221,16 +242,24 @@ Transform Node::toWorldTransform() const {
     return t;
 }
 
-Rect Node::boundingBox() const { return toParent().box(contentSize_); }
-Rect Node::worldBox() const { return toWorldTransform().box(contentSize_); }
-Point Node::toWorld(Point own) const { return toWorldTransform()(own); }
+Rect Node::boundingBox() const {
+    return toParent().box(contentSize_);
+}
+Rect Node::worldBox() const {
+    return toWorldTransform().box(contentSize_);
+}
+Point Node::toWorld(Point own) const {
+    return toWorldTransform()(own);
+}
 
 Point Node::toLocal(Point world) const {
     Transform t = toWorldTransform();
     return t.isInvertible() ? t.inverse()(world) : Point{};
 }
 
-Point Node::worldPosition() const { return parent_ ? parent_->toWorld(position_) : position_; }
+Point Node::worldPosition() const {
+    return parent_ ? parent_->toWorld(position_) : position_;
+}
 
 bool Node::containsWorldPoint(Point world) const {
     Transform t = toWorldTransform();
@@ -251,15 +280,27 @@ void Node::setZ(int z) {
     siblings.insert(std::upper_bound(siblings.begin(), siblings.end(), this, before), this);
 }
 
-void Node::setGlobalZ(float z) { globalZ_ = z; }
+void Node::setGlobalZ(float z) {
+    globalZ_ = z;
+}
 
 // --- look
 
-void Node::setVisible(bool visible) { visible_ = visible; }
-void Node::setOpacity(int opacity) { opacity_ = std::clamp(opacity, 0, 255); }
-void Node::setColor(const Color3& color) { color_ = color; }
-void Node::setOpacityCascades(bool cascades) { opacityCascades_ = cascades; }
-void Node::setColorCascades(bool cascades) { colorCascades_ = cascades; }
+void Node::setVisible(bool visible) {
+    visible_ = visible;
+}
+void Node::setOpacity(int opacity) {
+    opacity_ = std::clamp(opacity, 0, 255);
+}
+void Node::setColor(const Color3& color) {
+    color_ = color;
+}
+void Node::setOpacityCascades(bool cascades) {
+    opacityCascades_ = cascades;
+}
+void Node::setColorCascades(bool cascades) {
+    colorCascades_ = cascades;
+}
 
 int Node::shownOpacity() const {
     int shown = opacity_;
@@ -290,7 +331,9 @@ void Node::visit(Renderer& renderer, const Transform& parentToWorld) {
     for (; next != children_.end(); ++next) (*next)->visit(renderer, toWorld);
 }
 
-bool Node::letsTouchThrough(Point) const { return true; }
+bool Node::letsTouchThrough(Point) const {
+    return true;
+}
 
 // --- actions
 
@@ -307,7 +350,9 @@ Run Node::run(Action action, int tag, int flags) {
     return Run(std::move(run));
 }
 
-bool Run::isDone() const { return !state_ || !state_->node; }
+bool Run::isDone() const {
+    return !state_ || !state_->node;
+}
 
 void Run::stop() {
     if (isDone()) return;
@@ -335,9 +380,15 @@ Run Node::findAction(int tag) const {
     return {};
 }
 
-int Node::actionCount() const { return int(runs_.size()); }
-void Node::pauseActions() { actionsPaused_ = true; }
-void Node::resumeActions() { actionsPaused_ = false; }
+int Node::actionCount() const {
+    return int(runs_.size());
+}
+void Node::pauseActions() {
+    actionsPaused_ = true;
+}
+void Node::resumeActions() {
+    actionsPaused_ = false;
+}
 
 // --- timers
 

@@ -24,10 +24,11 @@ struct Transform;  // an affine map: engine/transform.h
 class TimerCall {
 public:
     template <class F>
-        requires std::invocable<F&, float> || std::invocable<F&>
-    TimerCall(F f) {
-        if constexpr (std::invocable<F&, float>) call_ = std::move(f);
-        else call_ = [f = std::move(f)](float) mutable { f(); };
+    requires std::invocable<F&, float> || std::invocable<F&> TimerCall(F f) {
+        if constexpr (std::invocable<F&, float>)
+            call_ = std::move(f);
+        else
+            call_ = [f = std::move(f)](float) mutable { f(); };
     }
     void operator()(float seconds) const { call_(seconds); }
 
@@ -60,7 +61,7 @@ public:
     bool isOnStage() const { return onStage_; }
 
     // --- tree
-    void add(Node* child);         // keeps the child's own z
+    void add(Node* child);  // keeps the child's own z
     void add(Node* child, int z);
     void add(Node* child, int z, int tag);
     void add(Node* child, int z, std::string_view name);
@@ -143,12 +144,12 @@ public:
 
     // --- actions: many at once, stepped in the order they were started
     Run run(Action action, int tag = -1, int flags = 0);
-    void stopActions();              // those it has now, not its children's
-    void stopActions(int tag);       // every one with this tag
+    void stopActions();         // those it has now, not its children's
+    void stopActions(int tag);  // every one with this tag
     void stopActionsFlagged(int flags);
     Run findAction(int tag) const;
     int actionCount() const;
-    void pauseActions();             // actions and timers of this node
+    void pauseActions();  // actions and timers of this node
     void resumeActions();
 
     // --- timers, by key. They wait until the node is on stage and end with it.
@@ -163,9 +164,9 @@ public:
     Listener* onTouch(OneTouch handlers);
     Listener* onTouches(AllTouches handlers);
     Listener* on(std::string_view event, std::function<void(void*)> heard);
-    void pauseListeners();           // this node's touch listeners, not its children's
+    void pauseListeners();  // this node's touch listeners, not its children's
     void resumeListeners();
-    void removeListeners();          // of every kind
+    void removeListeners();  // of every kind
 
 protected:
     // Draws this node's own picture; children are drawn by the engine.
@@ -204,7 +205,8 @@ private:
     std::vector<std::shared_ptr<Run::State>> runs_;
     std::vector<std::shared_ptr<Timer>> timers_;
     std::vector<Ref<Listener>> listeners_;
-    std::weak_ptr<void> moverX_, moverY_;  // the flights to a target that hold each axis
+    // The flights to a target that hold each axis, by the way they went in the last step.
+    std::weak_ptr<float> moverX_, moverY_;
     Point position_;
     Point anchor_;
     Size contentSize_;

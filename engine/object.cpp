@@ -22,7 +22,9 @@ void Object::release() {
     --references_;
 }
 
-void Object::autorelease() { pool().push_back(this); }
+void Object::autorelease() {
+    pool().push_back(this);
+}
 
 void drainReleasePool() {
     while (!pool().empty()) {

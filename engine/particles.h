@@ -14,14 +14,14 @@ struct Range {  // a value and how far it may lie from it
 };
 
 struct ParticleSettings {
-    int total = 100;          // alive at once
-    float duration = -1;      // seconds; below 0: for ever
-    float rate = 0;           // new ones a second; 0: total / life
+    int total = 100;      // alive at once
+    float duration = -1;  // seconds; below 0: for ever
+    float rate = 0;       // new ones a second; 0: total / life
     Range life{1, 0};
-    Range angle{90, 0};       // degrees, counter-clockwise from the right
+    Range angle{90, 0};  // degrees, counter-clockwise from the right
     Range speed{50, 0};
     Range startSize{20, 0};
-    Range endSize{-1, 0};     // below 0: as at the start
+    Range endSize{-1, 0};  // below 0: as at the start
     Range startSpin, endSpin;
     Range radialAcceleration, tangentialAcceleration;
     Point gravity;
@@ -42,11 +42,11 @@ public:
     Particles();
     ~Particles() override;
 
-    ParticleSettings settings;         // change any number at any time
+    ParticleSettings settings;  // change any number at any time
     void setTexture(Texture* texture);
     void setTexture(std::string_view path);
     void restart();
-    void stop();                       // those alive live on
+    void stop();  // those alive live on
     int alive() const;
     void onEnter() override;
     void update(float seconds) override;

@@ -13,8 +13,12 @@
 namespace engine {
 
 inline constexpr float PointsPerMeter = 32;
-inline b2Vec2 toMeters(Point p) { return {p.x / PointsPerMeter, p.y / PointsPerMeter}; }
-inline Point toPoints(b2Vec2 v) { return {v.x * PointsPerMeter, v.y * PointsPerMeter}; }
+inline b2Vec2 toMeters(Point p) {
+    return {p.x / PointsPerMeter, p.y / PointsPerMeter};
+}
+inline Point toPoints(b2Vec2 v) {
+    return {v.x * PointsPerMeter, v.y * PointsPerMeter};
+}
 
 // Moves the node that a body carries as user data to the body's place.
 void followBody(const b2Body* body);

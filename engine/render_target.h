@@ -24,8 +24,8 @@ public:
     // Rows bottom-up: a sprite made from it is upside down until flipped. Outlives the canvas.
     Texture* texture() const;
     Sprite* sprite() const { return sprite_; }  // what it shows, for blend and opacity
-    Image* toImage() const;                      // upright
-    Color4 pixel(int x, int y) const;            // counted from the lower left, in points
+    Image* toImage() const;                     // upright
+    Color4 pixel(int x, int y) const;           // counted from the lower left, in points
     bool save(const std::string& file) const;
 
 protected:

@@ -5,7 +5,9 @@
 
 namespace engine {
 
-Scene* Scene::create() { return make<Scene>(); }
+Scene* Scene::create() {
+    return make<Scene>();
+}
 
 Scene::Scene() {
     setAnchor(0.5f, 0.5f);
@@ -13,7 +15,9 @@ Scene::Scene() {
     setContentSize(stage().windowSize());
 }
 
-Layer* Layer::create() { return make<Layer>(); }
+Layer* Layer::create() {
+    return make<Layer>();
+}
 
 Layer::Layer() {
     setAnchor(0.5f, 0.5f);
@@ -21,8 +25,12 @@ Layer::Layer() {
     setContentSize(stage().windowSize());
 }
 
-bool Layer::init() { return true; }
-bool Layer::onTouchBegan(const Touch&) { return false; }
+bool Layer::init() {
+    return true;
+}
+bool Layer::onTouchBegan(const Touch&) {
+    return false;
+}
 void Layer::onTouchMoved(const Touch&) {}
 void Layer::onTouchEnded(const Touch&) {}
 void Layer::onTouchCancelled(const Touch&) {}
@@ -32,7 +40,6 @@ void Layer::onTouchesEnded(const Touches&) {}
 void Layer::onTouchesCancelled(const Touches&) {}
 void Layer::onKeyReleased(KeyEvent&) {}
 
-
 ColorLayer* ColorLayer::create(Color4 color) {
     return makeWith(new (std::nothrow) ColorLayer, [=](auto& layer) { return layer.initWithColor(color); });
 }
@@ -41,9 +48,13 @@ ColorLayer* ColorLayer::create(Color4 color, Size size) {
     return makeWith(new (std::nothrow) ColorLayer, [=](auto& layer) { return layer.initWithColor(color, size); });
 }
 
-ColorLayer::ColorLayer() { setOpacity(0); }
+ColorLayer::ColorLayer() {
+    setOpacity(0);
+}
 
-bool ColorLayer::init() { return Layer::init(); }
+bool ColorLayer::init() {
+    return Layer::init();
+}
 
 bool ColorLayer::initWithColor(Color4 color) {
     setColor(color.rgb());

@@ -6,8 +6,18 @@
 
 namespace engine {
 
-enum class BlendFactor { Zero, One, SourceAlpha, OneMinusSourceAlpha, DestinationAlpha, OneMinusDestinationAlpha,
-                         SourceColor, OneMinusSourceColor, DestinationColor, OneMinusDestinationColor };
+enum class BlendFactor {
+    Zero,
+    One,
+    SourceAlpha,
+    OneMinusSourceAlpha,
+    DestinationAlpha,
+    OneMinusDestinationAlpha,
+    SourceColor,
+    OneMinusSourceColor,
+    DestinationColor,
+    OneMinusDestinationColor
+};
 // Textures are premultiplied, so "source alpha" as the source factor acts as "one".
 struct Blend {
     BlendFactor source = BlendFactor::One;
@@ -22,8 +32,8 @@ public:
     // Without a picture: 0 x 0, until it gets a picture, a texture rectangle (then it is a solid
     // rectangle) or a content size (then it draws nothing and still has its box).
     static Sprite* create();
-    static Sprite* create(std::string_view path);             // null when the picture is missing
-    static Sprite* create(std::string_view path, Rect cut);   // points from the picture's top left
+    static Sprite* create(std::string_view path);            // null when the picture is missing
+    static Sprite* create(std::string_view path, Rect cut);  // points from the picture's top left
     static Sprite* create(Texture* texture);
     static Sprite* create(Texture* texture, Rect cut);
     static Sprite* solid(Size size, Color3 color);
@@ -31,7 +41,7 @@ public:
     ~Sprite() override;
 
     bool init() override;
-    virtual bool initWithFile(std::string_view path);         // false and left empty when missing
+    virtual bool initWithFile(std::string_view path);  // false and left empty when missing
     virtual bool initWithFile(std::string_view path, Rect cut);
     virtual bool initWithTexture(Texture* texture);
     virtual bool initWithTexture(Texture* texture, Rect cut);
@@ -46,7 +56,7 @@ public:
     void setContentSize(const Size& size) override;
     using Node::setContentSize;
 
-    void setFlippedX(bool flipped) { flippedX_ = flipped; }   // the picture only, not the children
+    void setFlippedX(bool flipped) { flippedX_ = flipped; }  // the picture only, not the children
     void setFlippedY(bool flipped) { flippedY_ = flipped; }
     bool isFlippedX() const { return flippedX_; }
     bool isFlippedY() const { return flippedY_; }

@@ -18,9 +18,15 @@ std::vector<Application*>& applications() {
 }
 }  // namespace
 
-Application::Application() { applications().push_back(this); }
-Application::~Application() { std::erase(applications(), this); }
-Application* Application::current() { return applications().empty() ? nullptr : applications().back(); }
+Application::Application() {
+    applications().push_back(this);
+}
+Application::~Application() {
+    std::erase(applications(), this);
+}
+Application* Application::current() {
+    return applications().empty() ? nullptr : applications().back();
+}
 
 struct Stage::State {
     Size frame{1366, 768};
@@ -34,23 +40,38 @@ struct Stage::State {
 };
 
 Stage::Stage() : state_(new State) {}
-Stage::~Stage() { delete state_; }
+Stage::~Stage() {
+    delete state_;
+}
 
 Stage& stage() {
     static auto* instance = new Stage;
     return *instance;
 }
 
-Size Stage::frameSize() const { return state_->frame; }
-void Stage::setFrameSize(Size pixels) { state_->frame = pixels; }
-void Stage::setDesignSize(Size points) { state_->design = points; }
-Size Stage::designSize() const { return state_->design; }
-void Stage::setContentScale(float pixelsPerPoint) { state_->contentScale = pixelsPerPoint > 0 ? pixelsPerPoint : 1; }
-float Stage::contentScale() const { return state_->contentScale; }
+Size Stage::frameSize() const {
+    return state_->frame;
+}
+void Stage::setFrameSize(Size pixels) {
+    state_->frame = pixels;
+}
+void Stage::setDesignSize(Size points) {
+    state_->design = points;
+}
+Size Stage::designSize() const {
+    return state_->design;
+}
+void Stage::setContentScale(float pixelsPerPoint) {
+    state_->contentScale = pixelsPerPoint > 0 ? pixelsPerPoint : 1;
+}
+float Stage::contentScale() const {
+    return state_->contentScale;
+}
 
 Size Stage::visibleSize() const {
     float height = state_->design.height;
-    return {state_->frame.height > 0 ? height * state_->frame.width / state_->frame.height : state_->design.width, height};
+    return {state_->frame.height > 0 ? height * state_->frame.width / state_->frame.height : state_->design.width,
+            height};
 }
 
 // --- scenes
@@ -60,7 +81,9 @@ void Stage::replaceScene(Scene* scene) {
     state_->nextScene = scene;
 }
 
-Scene* Stage::scene() const { return state_->scene; }
+Scene* Stage::scene() const {
+    return state_->scene;
+}
 
 void Stage::changeScene() {
     if (!state_->nextScene) return;
@@ -103,9 +126,13 @@ void Stage::step(int steps) {
     }
 }
 
-void Stage::play(float seconds) { step(int(std::lround(seconds / Step))); }
+void Stage::play(float seconds) {
+    step(int(std::lround(seconds / Step)));
+}
 
-double Stage::seconds() const { return double(state_->steps) / 60; }
+double Stage::seconds() const {
+    return double(state_->steps) / 60;
+}
 
 int Stage::run() {
     using Clock = std::chrono::steady_clock;
@@ -140,8 +167,12 @@ int Stage::run() {
     return 0;
 }
 
-void Stage::quit() { state_->quitting = true; }
-bool Stage::isQuitting() const { return state_->quitting; }
+void Stage::quit() {
+    state_->quitting = true;
+}
+bool Stage::isQuitting() const {
+    return state_->quitting;
+}
 
 void Stage::enterBackground() {
     if (std::exchange(state_->inBackground, true)) return;
@@ -154,8 +185,12 @@ void Stage::enterForeground() {
     if (Application* application = Application::current()) application->willEnterForeground();
 }
 
-void Stage::pause() { state_->paused = true; }
-void Stage::resume() { state_->paused = false; }
+void Stage::pause() {
+    state_->paused = true;
+}
+void Stage::resume() {
+    state_->paused = false;
+}
 
 void Stage::post(std::function<void()> function) {
     std::lock_guard lock(state_->postLock);

@@ -38,13 +38,13 @@ public:
     bool openWindow(const WindowOptions& options);  // without one, nothing can be drawn but all else runs
     void closeWindow();
     bool hasWindow() const;
-    Size frameSize() const;                // pixels
-    void setFrameSize(Size pixels);        // also without a window, for layout tests
-    void setDesignSize(Size points);       // the height is kept, wider screens see more width
+    Size frameSize() const;           // pixels
+    void setFrameSize(Size pixels);   // also without a window, for layout tests
+    void setDesignSize(Size points);  // the height is kept, wider screens see more width
     Size designSize() const;
     void setContentScale(float pixelsPerPoint);  // of the pictures that are shipped
     float contentScale() const;
-    Size visibleSize() const;              // points; the window size equals it
+    Size visibleSize() const;  // points; the window size equals it
     Point visibleOrigin() const { return {}; }
     Size windowSize() const { return visibleSize(); }
     Point center() const { return visibleSize().center(); }
@@ -52,22 +52,22 @@ public:
     // --- scenes
     // At the end of the step. Of two replacements in one step the last wins; null is refused and logged.
     void replaceScene(Scene* scene);
-    Scene* scene() const;                  // null before the first
+    Scene* scene() const;  // null before the first
 
     // --- running
-    int run();                             // launches the application and runs to the end
-    bool launch();                         // only tells the application that launching has finished
-    void step(int steps = 1);              // 1/60 s each, without drawing
-    void play(float seconds);              // as many steps as that takes
-    void draw();                           // one frame
+    int run();                                  // launches the application and runs to the end
+    bool launch();                              // only tells the application that launching has finished
+    void step(int steps = 1);                   // 1/60 s each, without drawing
+    void play(float seconds);                   // as many steps as that takes
+    void draw();                                // one frame
     bool savePicture(const std::string& file);  // draws a frame and writes it as PNG
-    void quit();                           // ends `run` after this step
+    void quit();                                // ends `run` after this step
     bool isQuitting() const;
-    void enterBackground();                // tells the application, once, and stops the steps
+    void enterBackground();  // tells the application, once, and stops the steps
     void enterForeground();
-    void pause();                          // actions, timers and updates stand still
+    void pause();  // actions, timers and updates stand still
     void resume();
-    double seconds() const;                // played so far
+    double seconds() const;  // played so far
     // From any thread; runs on the main thread at the start of the next step.
     void post(std::function<void()> function);
     // For tests: takes the scene off, forgets everything that is still to come.

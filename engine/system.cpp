@@ -51,15 +51,21 @@ int deviceLanguage() {
     return language = it == std::end(codes) ? 0 : int(it - std::begin(codes));
 }
 
-void setDeviceLanguage(int number) { language = number; }
+void setDeviceLanguage(int number) {
+    language = number;
+}
 
 std::mt19937& rng() {
     static std::mt19937 source;
     return source;
 }
 
-void seedRandom(std::uint32_t seed) { rng().seed(seed); }
+void seedRandom(std::uint32_t seed) {
+    rng().seed(seed);
+}
 
-int randomBelow(int limit) { return limit < 1 ? 0 : int(rng()() % unsigned(limit)); }
+int randomBelow(int limit) {
+    return limit < 1 ? 0 : int(rng()() % unsigned(limit));
+}
 
 }  // namespace engine

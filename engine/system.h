@@ -10,7 +10,7 @@ namespace engine {
 
 // One line. Tests can look at what was written.
 void log(std::string_view line);
-std::string takeLog();          // since the last call; kept only after `keepLog`
+std::string takeLog();  // since the last call; kept only after `keepLog`
 void keepLog(bool keep);
 
 std::int64_t wallMilliseconds();  // for stamps that are stored
@@ -23,6 +23,6 @@ void setDeviceLanguage(int language);
 // One source for everything, seeded at launch, or by a test.
 std::mt19937& rng();
 void seedRandom(std::uint32_t seed);
-int randomBelow(int limit);      // 0 to limit - 1; 0 when the limit is below 1
+int randomBelow(int limit);  // 0 to limit - 1; 0 when the limit is below 1
 
 }  // namespace engine

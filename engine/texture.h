@@ -19,9 +19,9 @@ public:
     static Image* fromFile(std::string_view path);  // by content, not by file ending; null when unreadable
     static Image* fromPixels(int width, int height, std::vector<std::uint8_t> rgba);
 
-    int width() const { return width_; }    // pixels
+    int width() const { return width_; }  // pixels
     int height() const { return height_; }
-    Size size() const;                      // points
+    Size size() const;  // points
     std::uint8_t* data() { return pixels_.data(); }
     const std::uint8_t* data() const { return pixels_.data(); }
     std::uint8_t* pixel(int x, int yFromTop) { return data() + (std::size_t(yFromTop) * width_ + x) * 4; }
@@ -39,30 +39,30 @@ class Texture : public Object {
 public:
     static Texture* fromImage(const Image* image);
     ~Texture() override;
-    Size size() const;                      // points
+    Size size() const;  // points
     int pixelWidth() const { return width_; }
     int pixelHeight() const { return height_; }
-    void setSmooth(bool smooth);            // linear sampling; on by default
-    Image* toImage() const;                 // upright; null when it can't be read back
+    void setSmooth(bool smooth);  // linear sampling; on by default
+    Image* toImage() const;       // upright; null when it can't be read back
 
 private:
     friend class Renderer;
     friend class RenderTarget;
     Texture() = default;
     int width_ = 0, height_ = 0;
-    float pixelsPerPoint_ = 0;              // 0: the stage's content scale
+    float pixelsPerPoint_ = 0;  // 0: the stage's content scale
     bool smooth_ = true, bottomUp_ = false;
-    std::vector<std::uint8_t> pending_;     // not uploaded yet
+    std::vector<std::uint8_t> pending_;  // not uploaded yet
     unsigned glName_ = 0;
 };
 
 // By path. Textures in use outlive their entry.
 class Textures {
 public:
-    Texture* get(std::string_view path);    // null when the file is missing or broken
-    void preload(std::string_view path);    // in the background
+    Texture* get(std::string_view path);  // null when the file is missing or broken
+    void preload(std::string_view path);  // in the background
     void cancelPreloads();
-    void drop(std::string_view path);       // a rewritten file is read anew
+    void drop(std::string_view path);  // a rewritten file is read anew
     void dropAll();
     // A picture's size in points without a sprite; (0, 0) when missing.
     Size sizeOf(std::string_view path);

@@ -11,9 +11,8 @@ struct Transform {
     constexpr Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     // This map after `first`.
     constexpr Transform operator*(const Transform& first) const {
-        return {a * first.a + c * first.b,  b * first.a + d * first.b,
-                a * first.c + c * first.d,  b * first.c + d * first.d,
-                a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
+        return {a * first.a + c * first.b, b * first.a + d * first.b,        a * first.c + c * first.d,
+                b * first.c + d * first.d, a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
     }
     bool isInvertible() const { return std::abs(a * d - b * c) > 1e-12f; }
     Transform inverse() const {

@@ -44,10 +44,10 @@ public:
     double asDouble() const;
     bool asBool() const;
     std::string asString() const;
-    const ValueList& asList() const;      // empty for other kinds
+    const ValueList& asList() const;  // empty for other kinds
     const ValueMap& asMap() const;
     const IntValueMap& asIntMap() const;
-    std::string description() const;      // over several lines
+    std::string description() const;  // over several lines
 
 private:
     Data data_;

@@ -137,7 +137,7 @@ public:
     Node* container() const { return container_; }
     virtual void setInnerSize(Size size);  // at least the view's own size
     Size innerSize() const;
-    void put(Node* child);                 // into the container
+    void put(Node* child);  // into the container
     void setClipping(bool clips) { clips_ = clips; }
     void setBounce(bool bounces) { bounces_ = bounces; }
     void setScrollEnabled(bool enabled) { scrollEnabled_ = enabled; }
@@ -208,7 +208,7 @@ public:
     // `cells` must outlive the table, usually as the node that holds it.
     static TableView* create(Cells* cells, Size size, Direction direction = Direction::Vertical);
     TableView();
-    void reload();  // asks for the count, the sizes, then the visible cells, at once
+    void reload();                // asks for the count, the sizes, then the visible cells, at once
     Node* cell(int index) const;  // null when not shown
     int indexOf(const Node* cell) const;
     void update(float seconds) override;
