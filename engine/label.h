@@ -33,6 +33,7 @@ protected:
 
 private:
     void layOut();  // measures; the picture is drawn when first shown
+    void paint(Color4 ink, float density);
     std::string text_, font_;
     float size_ = 12, outlineWidth_ = 0;
     bool bold_ = false;
@@ -41,6 +42,9 @@ private:
     AlignV alignV_ = AlignV::Top;
     Color4 textColor_{255, 255, 255, 255}, outline_;
     Ref<Texture> texture_;
+    Rect place_;         // of the picture, which is larger or smaller than the content size
+    Color3 tint_;        // and the colour and
+    float density_ = 0;  // sharpness it was painted with; 0: it has to be painted
 };
 
 }  // namespace engine

@@ -47,15 +47,22 @@ public:
     void setTexture(std::string_view path);
     void restart();
     void stop();  // those alive live on
-    int alive() const;
-    void onEnter() override;
+    int alive() const { return int(particles_.size()); }
     void update(float seconds) override;
 
 protected:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 private:
-    struct Particle;
+    struct Particle {
+        Point born;  // where the emitter stood then: a moving one leaves a trail
+        Point at, velocity;
+        float radial, tangential;
+        float size, growth, angle, spin;
+        Color4F color, fade;
+        float life;
+    };
+    void emit();
     std::vector<Particle> particles_;
     Ref<Texture> texture_;
     float elapsed_ = 0, due_ = 0;

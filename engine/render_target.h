@@ -4,12 +4,16 @@
 
 #include "engine/sprite.h"
 
+#include <memory>
+
 namespace engine {
+
+class Canvas;
 
 class RenderTarget : public Node {
 public:
     static RenderTarget* create(int width, int height);  // points
-    RenderTarget();
+    explicit RenderTarget(int width = 1, int height = 1);
     ~RenderTarget() override;
 
     void clear(Color4F color);
@@ -33,8 +37,8 @@ protected:
 
 private:
     Ref<Sprite> sprite_;
-    struct Canvas;
     std::unique_ptr<Canvas> canvas_;
+    bool inPass_ = false;
 };
 
 }  // namespace engine

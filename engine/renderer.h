@@ -35,19 +35,25 @@ public:
 
     // Room for `count` quads, to be filled at once: lower left, lower right, upper left, upper right.
     Vertex* quads(const Look& look, std::size_t count = 1);
-    // A rectangle of one colour, in the node's own points.
-    void fill(const Transform& toWorld, Rect area, Color3 color, int opacity);
+    // One quad, in the node's own points. `texels` is the part of the texture, counted from its first row;
+    // an area of negative width or height mirrors it.
+    void quad(const Look& look, const Transform& toWorld, const Rect& area, const Rect& texels, Color4 ink);
+    void fill(const Transform& toWorld, const Rect& area, Color3 color, int opacity);
 
     // Nothing is drawn outside this rectangle, nor outside those pushed before it, until it is popped.
     void pushClip(const Rect& world);
     void popClip();
 
-    // Pixels that one point takes on the canvas.
+    // Pixels that one point takes where this is drawn.
     float density() const { return density_; }
+    void setDensity(float pixelsPerPoint) { density_ = pixelsPerPoint; }
+
+    // Draws all that was collected onto the bound picture or the window, which shows `size` points.
+    void flush(Size size, int pixelWidth, int pixelHeight);
+    void forget();
+    bool isEmpty() const { return batches_.empty(); }
 
 private:
-    friend class Stage;
-    friend class RenderTarget;
     struct Batch {
         Look look;
         Ref<Texture> texture;  // keep alive what was drawn, should its node go before the flush
@@ -56,19 +62,20 @@ private:
         float layer;
         std::size_t first, count;  // quads
     };
-    // Draws all that was collected onto the bound canvas, `size` points large.
-    void flush(Size size, int pixelWidth, int pixelHeight);
-
     std::vector<Vertex> vertices_;
     std::vector<Batch> batches_;
     std::vector<Rect> clips_;
     float layer_ = 0, density_ = 1;
-    bool layered_ = false;
 };
 
-// Premultiplies a colour as vertices carry it.
+// Textures and vertices carry premultiplied colours, images and games straight ones.
 constexpr Color4 premultiplied(Color4 c) {
     auto part = [&](int v) { return (v * c.a + 127) / 255; };
+    return {part(c.r), part(c.g), part(c.b), c.a};
+}
+constexpr Color4 straight(Color4 c) {
+    if (c.a == 0) return c;
+    auto part = [&](int v) { return std::min(255, (v * 255 + c.a / 2) / c.a); };
     return {part(c.r), part(c.g), part(c.b), c.a};
 }
 

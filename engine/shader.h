@@ -1,5 +1,5 @@
-// A fragment shader that a sprite can carry. The file's main function reads `v_texCoord`, `v_color` and
-// `u_texture`, works on premultiplied colours and writes `gl_FragColor`.
+// A fragment shader that a sprite can carry. The file holds a `main` that works on premultiplied colours and
+// writes `gl_FragColor`. Declared for it already are `v_texCoord`, `v_color` and `u_texture`.
 #pragma once
 
 #include "engine/object.h"
@@ -18,9 +18,10 @@ public:
 private:
     friend class Renderer;
     Shader() = default;
+    unsigned program();  // compiled when first used; 0 when broken
     std::string source_;
     unsigned program_ = 0;
-    bool broken_ = false;
+    bool compiled_ = false;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/node.h"
+#include "engine/shader.h"
 #include "engine/texture.h"
 
 namespace engine {
@@ -24,8 +25,6 @@ struct Blend {
     BlendFactor destination = BlendFactor::OneMinusSourceAlpha;
     bool operator==(const Blend&) const = default;
 };
-
-class Shader;  // engine/shader.h
 
 class Sprite : public Node {
 public:
@@ -62,15 +61,18 @@ public:
     bool isFlippedY() const { return flippedY_; }
     void setBlend(Blend blend) { blend_ = blend; }
     Blend blend() const { return blend_; }
-    void setShader(Shader* shader);
+    void setShader(Shader* shader) { shader_ = shader; }
 
 protected:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 private:
+    void show(Texture* texture, Rect cut);
     Ref<Texture> texture_;
-    Ref<Object> shader_;
+    Ref<Shader> shader_;
     Rect cut_;
+    Rect texels_;  // what lies within the picture of the cut, as parts of the picture's size,
+    Rect place_;   // and where, as parts of the content size
     Blend blend_;
     bool solid_ = false, flippedX_ = false, flippedY_ = false;
 };

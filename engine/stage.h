@@ -13,6 +13,8 @@
 
 namespace engine {
 
+class Image;
+
 // What the app is told. The engine drives the object that was constructed last.
 class Application {
 public:
@@ -60,7 +62,8 @@ public:
     void step(int steps = 1);                   // 1/60 s each, without drawing
     void play(float seconds);                   // as many steps as that takes
     void draw();                                // one frame
-    bool savePicture(const std::string& file);  // draws a frame and writes it as PNG
+    Image* takePicture();                       // of a frame drawn now; null without a window
+    bool savePicture(const std::string& file);  // the same, written as PNG
     void quit();                                // ends `run` after this step
     bool isQuitting() const;
     void enterBackground();  // tells the application, once, and stops the steps
@@ -81,6 +84,7 @@ private:
     Stage();
     ~Stage();
     void changeScene();
+    void drawScene(Renderer& renderer);
     struct State;
     State* state_;
 };

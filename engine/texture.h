@@ -38,6 +38,8 @@ private:
 class Texture : public Object {
 public:
     static Texture* fromImage(const Image* image);
+    // Rows from the top, already premultiplied. An empty size: pixels / content scale.
+    static Texture* fromPremultiplied(int width, int height, std::vector<std::uint8_t> rgba, Size points = {});
     ~Texture() override;
     Size size() const;  // points
     int pixelWidth() const { return width_; }
@@ -46,17 +48,18 @@ public:
     Image* toImage() const;       // upright; null when it can't be read back
 
 private:
+    friend class Canvas;
     friend class Renderer;
-    friend class RenderTarget;
     Texture() = default;
+    unsigned uploaded();  // its name on the graphics card, after sending what is pending
     int width_ = 0, height_ = 0;
-    float pixelsPerPoint_ = 0;  // 0: the stage's content scale
+    Size points_;  // empty: pixels / content scale
     bool smooth_ = true, bottomUp_ = false;
-    std::vector<std::uint8_t> pending_;  // not uploaded yet
+    std::vector<std::uint8_t> pending_;  // not sent yet; empty: transparent
     unsigned glName_ = 0;
 };
 
-// By path. Textures in use outlive their entry.
+// By path. Textures in use outlive their entry; those that nobody shows give way when memory runs short.
 class Textures {
 public:
     Texture* get(std::string_view path);  // null when the file is missing or broken

@@ -7,4 +7,7 @@ namespace engine {
 // False once the window was closed.
 bool pollWindow();
 
+// There is a graphics card to draw with. Stays true after the window was closed.
+bool hasGraphics();
+
 }  // namespace engine

@@ -1,0 +1,54 @@
+#include "engine/canvas.h"
+
+#include "engine/window.h"
+
+#include <GLES2/gl2.h>
+
+namespace engine {
+
+Canvas::Canvas(int pixelWidth, int pixelHeight, Size points)
+    : texture_(Texture::fromPremultiplied(pixelWidth, pixelHeight, {}, points)) {
+    texture_->bottomUp_ = true;
+    renderer_.setDensity(float(pixelWidth) / points.width);
+}
+
+Canvas::~Canvas() {
+    if (framebuffer_ && hasGraphics()) glDeleteFramebuffers(1, &framebuffer_);
+}
+
+bool Canvas::bind() {
+    if (!hasGraphics()) return false;
+    bool isNew = !framebuffer_;
+    if (isNew) glGenFramebuffers(1, &framebuffer_);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
+    if (isNew) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_->uploaded(), 0);
+    return true;
+}
+
+void Canvas::clear(Color4F color) {
+    renderer_.forget();
+    if (!bind()) return;
+    auto part = [](int value) { return float(value) / 255; };
+    Color4 c = premultiplied(color.bytes());
+    glClearColor(part(c.r), part(c.g), part(c.b), part(c.a));
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+void Canvas::flush() {
+    if (renderer_.isEmpty()) return;
+    if (!bind()) return renderer_.forget();
+    renderer_.flush(texture_->size(), texture_->pixelWidth(), texture_->pixelHeight());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+Color4 Canvas::pixel(int x, int y) {
+    flush();
+    if (x < 0 || y < 0 || x >= texture_->pixelWidth() || y >= texture_->pixelHeight() || !bind()) return {};
+    std::uint8_t c[4];
+    glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, c);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    return straight({c[0], c[1], c[2], c[3]});
+}
+
+}  // namespace engine

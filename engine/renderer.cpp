@@ -1,0 +1,176 @@
+#include "engine/renderer.h"
+
+#include <GLES2/gl2.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <limits>
+#include <numeric>
+
+namespace engine {
+
+namespace {
+
+constexpr float Far = std::numeric_limits<float>::max() / 4;
+constexpr Rect Everywhere{-Far, -Far, 2 * Far, 2 * Far};
+
+Rect intersection(const Rect& a, const Rect& b) {
+    float x = std::max(a.minX(), b.minX()), y = std::max(a.minY(), b.minY());
+    return {x, y, std::max(0.f, std::min(a.maxX(), b.maxX()) - x), std::max(0.f, std::min(a.maxY(), b.maxY()) - y)};
+}
+
+GLenum glFactor(BlendFactor factor) {
+    switch (factor) {
+        case BlendFactor::Zero:
+            return GL_ZERO;
+        case BlendFactor::One:
+            return GL_ONE;
+        case BlendFactor::SourceAlpha:
+            return GL_SRC_ALPHA;
+        case BlendFactor::OneMinusSourceAlpha:
+            return GL_ONE_MINUS_SRC_ALPHA;
+        case BlendFactor::DestinationAlpha:
+            return GL_DST_ALPHA;
+        case BlendFactor::OneMinusDestinationAlpha:
+            return GL_ONE_MINUS_DST_ALPHA;
+        case BlendFactor::SourceColor:
+            return GL_SRC_COLOR;
+        case BlendFactor::OneMinusSourceColor:
+            return GL_ONE_MINUS_SRC_COLOR;
+        case BlendFactor::DestinationColor:
+            return GL_DST_COLOR;
+        case BlendFactor::OneMinusDestinationColor:
+            return GL_ONE_MINUS_DST_COLOR;
+    }
+    return GL_ONE;
+}
+
+// What all flushes share on the graphics card.
+struct Shared {
+    Ref<Shader> plain =
+        Shader::fromSource("void main() { gl_FragColor = v_color * texture2D(u_texture, v_texCoord); }");
+    Ref<Texture> white = Texture::fromPremultiplied(1, 1, {255, 255, 255, 255});
+    GLuint vertices = 0, indices = 0;
+    std::size_t indexedQuads = 0;
+
+    Shared() {
+        glGenBuffers(1, &vertices);
+        glGenBuffers(1, &indices);
+    }
+
+    void bind(std::size_t quads) {
+        glBindBuffer(GL_ARRAY_BUFFER, vertices);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+        if (quads <= indexedQuads) return;
+        indexedQuads = std::max<std::size_t>(quads * 2, 4096);
+        std::vector<GLuint> list;
+        list.reserve(indexedQuads * 6);
+        for (GLuint corner = 0; corner < indexedQuads * 4; corner += 4)
+            for (GLuint i : {0, 1, 2, 2, 1, 3}) list.push_back(corner + i);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.size() * sizeof(GLuint)), list.data(), GL_STATIC_DRAW);
+    }
+};
+
+Shared& shared() {
+    static Shared* instance = new Shared;  // lives as long as the graphics context
+    return *instance;
+}
+
+}  // namespace
+
+Vertex* Renderer::quads(const Look& look, std::size_t count) {
+    std::size_t first = vertices_.size() / 4;
+    const Rect& clip = clips_.empty() ? Everywhere : clips_.back();
+    if (!batches_.empty() && batches_.back().look == look && batches_.back().layer == layer_ &&
+        batches_.back().clip == clip)
+        batches_.back().count += count;
+    else
+        batches_.push_back({look, look.texture, look.shader, clip, layer_, first, count});
+    vertices_.resize(vertices_.size() + count * 4);
+    return vertices_.data() + first * 4;
+}
+
+void Renderer::quad(const Look& look, const Transform& toWorld, const Rect& area, const Rect& texels, Color4 ink) {
+    Vertex* corner = quads(look);
+    corner[0] = {toWorld({area.minX(), area.minY()}), {texels.minX(), texels.maxY()}, ink};
+    corner[1] = {toWorld({area.maxX(), area.minY()}), {texels.maxX(), texels.maxY()}, ink};
+    corner[2] = {toWorld({area.minX(), area.maxY()}), {texels.minX(), texels.minY()}, ink};
+    corner[3] = {toWorld({area.maxX(), area.maxY()}), {texels.maxX(), texels.minY()}, ink};
+}
+
+void Renderer::fill(const Transform& toWorld, const Rect& area, Color3 color, int opacity) {
+    if (opacity > 0) quad({}, toWorld, area, {}, premultiplied({color, opacity}));
+}
+
+void Renderer::pushClip(const Rect& world) {
+    clips_.push_back(clips_.empty() ? world : intersection(world, clips_.back()));
+}
+
+void Renderer::popClip() {
+    clips_.pop_back();
+}
+
+void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
+    if (batches_.empty()) return;
+    std::stable_sort(batches_.begin(), batches_.end(),
+                     [](const Batch& a, const Batch& b) { return a.layer < b.layer; });
+
+    Shared& common = shared();
+    common.bind(vertices_.size() / 4);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices_.size() * sizeof(Vertex)), vertices_.data(), GL_STREAM_DRAW);
+    auto attribute = [](GLuint index, GLint parts, GLenum type, GLboolean normalized, std::size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, parts, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, at));
+    attribute(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, texel));
+    attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+
+    glViewport(0, 0, pixelWidth, pixelHeight);
+    glEnable(GL_BLEND);
+    GLuint program = 0, texture = 0;
+    const Rect* clip = &Everywhere;
+    std::optional<Blend> blend;
+    float scaleX = float(pixelWidth) / size.width, scaleY = float(pixelHeight) / size.height;
+    for (const Batch& batch : batches_) {
+        GLuint wanted = batch.shader ? batch.shader->program() : 0;
+        if (!wanted) wanted = common.plain->program();
+        if (wanted != program) {
+            program = wanted;
+            glUseProgram(program);
+            glUniform2f(glGetUniformLocation(program, "u_scale"), 2 / size.width, 2 / size.height);
+        }
+        wanted = (batch.texture ? batch.texture : common.white)->uploaded();
+        if (wanted != texture) glBindTexture(GL_TEXTURE_2D, texture = wanted);
+        if (blend != batch.look.blend) {
+            blend = batch.look.blend;
+            BlendFactor source = blend->source == BlendFactor::SourceAlpha ? BlendFactor::One : blend->source;
+            glBlendFunc(glFactor(source), glFactor(blend->destination));
+        }
+        if (!(*clip == batch.clip)) {
+            clip = &batch.clip;
+            if (*clip == Everywhere) {
+                glDisable(GL_SCISSOR_TEST);
+            } else {
+                auto pixel = [](float at, float scale, int end) {
+                    return int(std::lround(std::clamp(at * scale, 0.f, float(end))));
+                };
+                int left = pixel(clip->minX(), scaleX, pixelWidth), right = pixel(clip->maxX(), scaleX, pixelWidth);
+                int bottom = pixel(clip->minY(), scaleY, pixelHeight), top = pixel(clip->maxY(), scaleY, pixelHeight);
+                glEnable(GL_SCISSOR_TEST);
+                glScissor(left, bottom, right - left, top - bottom);
+            }
+        }
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.count * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<void*>(batch.first * 6 * sizeof(GLuint)));
+    }
+    glDisable(GL_SCISSOR_TEST);
+    forget();
+}
+
+void Renderer::forget() {
+    vertices_.clear();
+    batches_.clear();
+}
+
+}  // namespace engine

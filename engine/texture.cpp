@@ -1,0 +1,331 @@
+#include "engine/texture.h"
+
+#include "engine/canvas.h"
+#include "engine/files.h"
+#include "engine/stage.h"
+#include "engine/system.h"
+#include "engine/window.h"
+
+#include <GLES2/gl2.h>
+#include <SDL_image.h>
+#include <png.h>
+
+#include <atomic>
+#include <chrono>
+#include <cstring>
+#include <deque>
+#include <fstream>
+#include <future>
+#include <memory>
+#include <unordered_map>
+
+namespace engine {
+
+namespace {
+
+struct Pixels {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> rgba;  // straight alpha, top row first
+};
+
+// Also used off the main thread. No pixels at all: unreadable.
+Pixels decode(const std::string& file) {
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    if (!loaded) return {};
+    if (loaded->format->format != SDL_PIXELFORMAT_RGBA32)
+        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!loaded) return {};
+    Pixels pixels{loaded->w, loaded->h, std::vector<std::uint8_t>(std::size_t(loaded->w) * loaded->h * 4)};
+    for (int y = 0; y < loaded->h; ++y)
+        std::memcpy(pixels.rgba.data() + std::size_t(y) * loaded->w * 4,
+                    static_cast<const std::uint8_t*>(loaded->pixels) + std::size_t(y) * loaded->pitch,
+                    std::size_t(loaded->w) * 4);
+    return pixels;
+}
+
+void premultiply(std::vector<std::uint8_t>& rgba) {
+    for (std::size_t i = 0; i < rgba.size(); i += 4) {
+        unsigned alpha = rgba[i + 3];
+        if (alpha == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) rgba[c] = std::uint8_t((rgba[c] * alpha + 127) / 255);
+    }
+}
+
+void straighten(std::vector<std::uint8_t>& rgba) {
+    for (std::size_t i = 0; i < rgba.size(); i += 4) {
+        unsigned alpha = rgba[i + 3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c)
+            rgba[c] = std::uint8_t(std::min(255u, (rgba[c] * 255u + alpha / 2) / alpha));
+    }
+}
+
+// Width and height from the first bytes of a PNG file, which nearly all pictures are.
+std::optional<std::pair<int, int>> pngSize(const std::string& file) {
+    unsigned char head[24];
+    std::ifstream in(file, std::ios::binary);
+    if (!in.read(reinterpret_cast<char*>(head), sizeof head) || png_sig_cmp(head, 0, 8) != 0) return std::nullopt;
+    return std::pair(int(png_get_uint_31(nullptr, head + 16)), int(png_get_uint_31(nullptr, head + 20)));
+}
+
+}  // namespace
+
+// --- Image
+
+Image* Image::create(int width, int height) {
+    if (width <= 0 || height <= 0) return nullptr;
+    return fromPixels(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4));
+}
+
+Image* Image::fromFile(std::string_view path) {
+    Pixels pixels = decode(files().openable(path));
+    return fromPixels(pixels.width, pixels.height, std::move(pixels.rgba));
+}
+
+Image* Image::fromPixels(int width, int height, std::vector<std::uint8_t> rgba) {
+    if (width <= 0 || height <= 0 || rgba.size() != std::size_t(width) * height * 4) return nullptr;
+    return makeWith(new (std::nothrow) Image, [&](Image& image) {
+        image.width_ = width;
+        image.height_ = height;
+        image.pixels_ = std::move(rgba);
+        return true;
+    });
+}
+
+Size Image::size() const {
+    return Size{float(width_), float(height_)} / stage().contentScale();
+}
+
+bool Image::save(const std::string& file) const {
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = png_uint_32(width_);
+    png.height = png_uint_32(height_);
+    png.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string content(size, '\0');
+    if (!png_image_write_to_memory(&png, content.data(), &size, 0, data(), 0, nullptr)) {
+        log("picture not encoded: " + file + ": " + png.message);
+        return false;
+    }
+    content.resize(size);
+    if (!files().write(file, content)) return false;
+    textures().drop(file);
+    return true;
+}
+
+// --- Texture
+
+Texture* Texture::fromImage(const Image* image) {
+    if (!image) return nullptr;
+    std::vector<std::uint8_t> rgba(image->data(), image->data() + std::size_t(image->width()) * image->height() * 4);
+    premultiply(rgba);
+    return fromPremultiplied(image->width(), image->height(), std::move(rgba));
+}
+
+Texture* Texture::fromPremultiplied(int width, int height, std::vector<std::uint8_t> rgba, Size points) {
+    return makeWith(new (std::nothrow) Texture, [&](Texture& texture) {
+        texture.width_ = width;
+        texture.height_ = height;
+        texture.points_ = points;
+        texture.pending_ = std::move(rgba);
+        return true;
+    });
+}
+
+Texture::~Texture() {
+    if (glName_ && hasGraphics()) glDeleteTextures(1, &glName_);
+}
+
+Size Texture::size() const {
+    return points_ == Size{} ? Size{float(width_), float(height_)} / stage().contentScale() : points_;
+}
+
+void Texture::setSmooth(bool smooth) {
+    smooth_ = smooth;
+    if (!glName_ || !hasGraphics()) return;
+    GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
+    glBindTexture(GL_TEXTURE_2D, glName_);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+}
+
+unsigned Texture::uploaded() {
+    if (glName_) return glName_;
+    glGenTextures(1, &glName_);
+    setSmooth(smooth_);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    pending_.resize(std::size_t(width_) * height_ * 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pending_.data());
+    pending_ = {};
+    return glName_;
+}
+
+Image* Texture::toImage() const {
+    std::vector<std::uint8_t> rgba = pending_;
+    if (glName_) {
+        if (!hasGraphics()) return nullptr;
+        rgba.resize(std::size_t(width_) * height_ * 4);
+        GLint before;
+        GLuint reader;
+        glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+        glGenFramebuffers(1, &reader);
+        glBindFramebuffer(GL_FRAMEBUFFER, reader);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, glName_, 0);
+        glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+        glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+        glDeleteFramebuffers(1, &reader);
+    }
+    rgba.resize(std::size_t(width_) * height_ * 4);
+    straighten(rgba);
+    if (bottomUp_) {
+        std::size_t row = std::size_t(width_) * 4;
+        for (int top = 0, bottom = height_ - 1; top < bottom; ++top, --bottom)
+            std::swap_ranges(rgba.begin() + top * row, rgba.begin() + (top + 1) * row, rgba.begin() + bottom * row);
+    }
+    return Image::fromPixels(width_, height_, std::move(rgba));
+}
+
+// --- Textures
+
+struct Textures::State {
+    struct Entry {
+        Ref<Texture> texture;  // null: only measured so far
+        int width = 0, height = 0;
+        std::uint64_t lastUse = 0;
+    };
+    // About three hundred full-screen pictures of a small device, or eighty of a large one.
+    static constexpr std::size_t Budget = 256u << 20;
+
+    std::unordered_map<std::string, Entry> entries;
+    std::size_t bytes = 0;  // of the textures in `entries`
+    std::uint64_t uses = 0;
+
+    std::deque<std::string> wanted;  // preloads that haven't begun
+    std::future<void> loading;
+    std::atomic<bool> cancelled = false;
+
+    static std::size_t bytesOf(const Entry& entry) {
+        return entry.texture ? std::size_t(entry.width) * entry.height * 4 : 0;
+    }
+
+    void erase(std::unordered_map<std::string, Entry>::iterator entry) {
+        bytes -= bytesOf(entry->second);
+        entries.erase(entry);
+    }
+
+    Texture* keep(const std::string& path, Pixels pixels) {
+        Texture* texture = Texture::fromPremultiplied(pixels.width, pixels.height, std::move(pixels.rgba));
+        Entry& entry = entries[path];
+        bytes -= bytesOf(entry);
+        entry = {texture, pixels.width, pixels.height, ++uses};
+        bytes += bytesOf(entry);
+        while (bytes > Budget) {
+            auto oldest = entries.end();
+            for (auto e = entries.begin(); e != entries.end(); ++e)
+                if (e->second.texture && e->second.texture->references() == 1 &&
+                    (oldest == entries.end() || e->second.lastUse < oldest->second.lastUse))
+                    oldest = e;
+            if (oldest == entries.end()) break;
+            erase(oldest);
+        }
+        return texture;
+    }
+
+    bool has(const std::string& path) const {
+        auto entry = entries.find(path);
+        return entry != entries.end() && entry->second.texture;
+    }
+
+    // Finding a file can mean making it up, which belongs to the main thread: so it is done in slices
+    // between steps, and only decoding happens aside.
+    void loadNext() {
+        using namespace std::chrono_literals;
+        if (wanted.empty() || (loading.valid() && loading.wait_for(0s) != std::future_status::ready)) return;
+        std::vector<std::pair<std::string, std::string>> found;
+        for (auto end = std::chrono::steady_clock::now() + 4ms;
+             !wanted.empty() && std::chrono::steady_clock::now() < end; wanted.pop_front()) {
+            if (has(wanted.front())) continue;
+            std::string file = files().openable(wanted.front());
+            if (!file.empty()) found.emplace_back(std::move(wanted.front()), std::move(file));
+        }
+        cancelled = false;
+        loading = std::async(std::launch::async, [this, found = std::move(found)] {
+            for (const auto& [path, file] : found) {
+                if (cancelled) return;
+                auto pixels = std::make_shared<Pixels>(decode(file));
+                if (pixels->rgba.empty()) continue;
+                premultiply(pixels->rgba);
+                stage().post([this, path = path, pixels] {
+                    if (!cancelled && !has(path)) keep(path, std::move(*pixels));
+                });
+            }
+            stage().post([this] { loadNext(); });
+        });
+    }
+};
+
+Textures& textures() {
+    static Textures instance;
+    return instance;
+}
+
+Textures::Textures() : state_(new State) {
+    stage();  // outlives the cache, whose loading thread posts to it
+    files();
+}
+Textures::~Textures() {
+    state_->cancelled = true;
+    delete state_;
+}
+
+Texture* Textures::get(std::string_view path) {
+    std::string key(path);
+    if (auto entry = state_->entries.find(key); entry != state_->entries.end() && entry->second.texture) {
+        entry->second.lastUse = ++state_->uses;
+        return entry->second.texture;
+    }
+    Pixels pixels = decode(files().openable(path));
+    if (pixels.rgba.empty()) {
+        log("no picture: " + key);
+        return nullptr;
+    }
+    premultiply(pixels.rgba);
+    return state_->keep(key, std::move(pixels));
+}
+
+void Textures::preload(std::string_view path) {
+    state_->wanted.emplace_back(path);
+    state_->loadNext();
+}
+
+void Textures::cancelPreloads() {
+    state_->wanted.clear();
+    state_->cancelled = true;
+}
+
+void Textures::drop(std::string_view path) {
+    if (auto entry = state_->entries.find(std::string(path)); entry != state_->entries.end()) state_->erase(entry);
+}
+
+void Textures::dropAll() {
+    state_->entries.clear();
+    state_->bytes = 0;
+}
+
+Size Textures::sizeOf(std::string_view path) {
+    std::string key(path);
+    auto entry = state_->entries.find(key);
+    if (entry == state_->entries.end()) {
+        auto size = pngSize(files().openable(path));
+        if (!size) {
+            Texture* texture = get(path);
+            return texture ? texture->size() : Size{};
+        }
+        entry = state_->entries.emplace(key, State::Entry{nullptr, size->first, size->second, 0}).first;
+    }
+    return Size{float(entry->second.width), float(entry->second.height)} / stage().contentScale();
+}
+
+}  // namespace engine

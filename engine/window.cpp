@@ -1,0 +1,205 @@
+#include "engine/window.h"
+
+#include "engine/canvas.h"
+#include "engine/event.h"
+#include "engine/renderer.h"
+#include "engine/stage.h"
+#include "engine/system.h"
+
+#include <GLES2/gl2.h>
+#include <SDL.h>
+
+#include <cstdlib>
+
+namespace engine {
+
+namespace {
+
+// Closing only hides the window: the graphics context, and with it every texture, lives to the end of the
+// program, and the next window takes it over.
+SDL_Window* window = nullptr;
+bool isOpen = false;
+bool graphicsAlive = false;
+
+// Fingers get the lowest free number, the mouse among them.
+constexpr SDL_FingerID Mouse = -1;
+std::vector<std::optional<SDL_FingerID>> fingers;
+
+void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop) {
+    auto place = std::find(fingers.begin(), fingers.end(), std::optional(finger));
+    if (phase == TouchPhase::Began && place == fingers.end()) {
+        place = std::find(fingers.begin(), fingers.end(), std::nullopt);
+        if (place == fingers.end()) place = fingers.insert(place, std::nullopt);
+        *place = finger;
+    }
+    if (place == fingers.end()) return;
+    int id = int(place - fingers.begin());
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) place->reset();
+    Size size = stage().visibleSize();
+    Touch touch;
+    touch.id = id;
+    touch.location = {fromLeft * size.width, (1 - fromTop) * size.height};
+    events().touch(phase, {touch});
+}
+
+void mouse(TouchPhase phase, int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    touch(phase, Mouse, float(x) / float(width), float(y) / float(height));
+}
+
+void takeFrameSize() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    if (width > 0 && height > 0) stage().setFrameSize({float(width), float(height)});
+}
+
+void handleWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            takeFrameSize();
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            stage().enterBackground();
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            stage().enterForeground();
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace
+
+bool hasGraphics() {
+    return graphicsAlive;
+}
+
+bool pollWindow() {
+    if (!isOpen) return true;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT:
+                return false;
+            case SDL_WINDOWEVENT:
+                handleWindow(event.window);
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT)
+                    mouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, event.button.x,
+                          event.button.y);
+                break;
+            case SDL_MOUSEMOTION:
+                mouse(TouchPhase::Moved, event.motion.x, event.motion.y);
+                break;
+            case SDL_FINGERDOWN:
+                touch(TouchPhase::Began, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                break;
+            case SDL_FINGERMOTION:
+                touch(TouchPhase::Moved, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                break;
+            case SDL_FINGERUP:
+                touch(TouchPhase::Ended, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+                if (event.key.repeat == 0 &&
+                    (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
+                    events().key(KeyEvent::Back, event.type == SDL_KEYDOWN);
+                break;
+            default:
+                break;
+        }
+    }
+    return true;
+}
+
+bool Stage::openWindow(const WindowOptions& options) {
+    int width = int(options.frame.width), height = int(options.frame.height);
+    if (!window) {
+        if (!options.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger isn't a mouse as well,
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");  // nor the other way round
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+            window = SDL_CreateWindow(
+                options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+        if (!window || !SDL_GL_CreateContext(window)) {
+            log(std::string("no window: ") + SDL_GetError());
+            if (window) SDL_DestroyWindow(window);
+            window = nullptr;
+            return false;
+        }
+        graphicsAlive = true;
+        // Textures that outlive `main` must not call on a driver that has gone.
+        std::atexit([] { graphicsAlive = false; });
+    }
+    SDL_SetWindowTitle(window, options.title.c_str());
+    SDL_SetWindowSize(window, width, height);
+    if (options.visible) {
+        SDL_ShowWindow(window);
+        SDL_GL_SetSwapInterval(1);
+    }
+    isOpen = true;
+    if (options.visible)
+        takeFrameSize();
+    else
+        setFrameSize(options.frame);
+    return true;
+}
+
+void Stage::closeWindow() {
+    if (!isOpen) return;
+    isOpen = false;
+    fingers.clear();
+    SDL_HideWindow(window);
+}
+
+bool Stage::hasWindow() const {
+    return isOpen;
+}
+
+void Stage::drawScene(Renderer& renderer) {
+    renderer.setDensity(frameSize().height / visibleSize().height);
+    if (scene()) scene()->visit(renderer, Transform{});
+}
+
+void Stage::draw() {
+    if (!isOpen) return;
+    static Renderer renderer;
+    drawScene(renderer);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    renderer.flush(visibleSize(), int(frameSize().width), int(frameSize().height));
+    SDL_GL_SwapWindow(window);
+}
+
+Image* Stage::takePicture() {
+    if (!isOpen) return nullptr;
+    Canvas canvas(int(frameSize().width), int(frameSize().height), visibleSize());
+    canvas.clear({0, 0, 0, 1});
+    drawScene(canvas.renderer());
+    canvas.flush();
+    Image* image = canvas.texture()->toImage();
+    // The screen is opaque whatever was erased from it.
+    if (image)
+        for (std::size_t i = 3, end = std::size_t(image->width()) * image->height() * 4; i < end; i += 4)
+            image->data()[i] = 255;
+    return image;
+}
+
+bool Stage::savePicture(const std::string& file) {
+    Image* image = takePicture();
+    return image && image->save(file);
+}
+
+}  // namespace engine
