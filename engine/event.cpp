@@ -175,7 +175,27 @@ bool reaches(const Node* node, Point world, auto letsThrough) {
     return true;
 }
 
+bool isInside(const Node* node, const Node* container) {
+    while (node && node != container) node = node->parent();
+    return node;
+}
+
 }  // namespace
+
+void Events::seize(int finger, Listener* listener) {
+    Touch touch{finger};
+    if (auto it = state_->fingers.find(finger); it != state_->fingers.end())
+        touch = {finger, it->second.last, it->second.last, it->second.start};
+    for (const auto& claim : std::vector(state_->claims)) {
+        if (claim.finger != finger || claim.listener.get() == listener || !claim.listener->inService_) continue;
+        std::erase_if(state_->claims, [&](const auto& other) {
+            return other.finger == finger && other.listener.get() == claim.listener.get();
+        });
+        Ref<Node> hold = claim.listener->node_;
+        if (claim.listener->oneTouch_.cancelled) claim.listener->oneTouch_.cancelled(touch);
+    }
+    state_->fingers[finger].dropped = true;
+}
 
 void Events::touch(TouchPhase phase, Touches touches) {
     auto& fingers = state_->fingers;
@@ -213,21 +233,28 @@ void Events::touch(TouchPhase phase, Touches touches) {
     for (const Touch& touch : touches) {
         bool swallowed = false;
         if (phase == TouchPhase::Began) {
+            const Node* swallower = nullptr;
             for (const Ear& ear : ears) {
                 auto& handlers = ear.listener->oneTouch_;
                 if (!hears(ear, Listener::Kind::OneTouch) || !handlers.began) continue;
+                if (swallower && !(handlers.watches && isInside(swallower, ear.node))) continue;
                 if (!ear.node->toWorldTransform().isInvertible() || !reaches(ear.node, touch.location, letsThrough))
                     continue;
                 if (!handlers.began(touch)) continue;
                 if (ear.listener->inService_)
                     state_->claims.push_back({touch.id, ear.listener});
-                else
-                    fingers[touch.id].dropped = handlers.swallow;
-                if ((swallowed = handlers.swallow)) break;
+                else if (handlers.swallow)
+                    fingers[touch.id].dropped = true;
+                if (handlers.swallow && !swallower) swallower = ear.node;
             }
+            swallowed = swallower;
         } else {
             for (const auto& claim : std::vector(state_->claims)) {
                 if (claim.finger != touch.id || !claim.listener->inService_ || claim.listener->paused_) continue;
+                bool stillClaims = std::any_of(state_->claims.begin(), state_->claims.end(), [&](const auto& now) {
+                    return now.finger == touch.id && now.listener.get() == claim.listener.get();
+                });
+                if (!stillClaims) continue;
                 auto& handlers = claim.listener->oneTouch_;
                 Ref<Node> hold = claim.listener->node_;
                 swallowed |= handlers.swallow;

@@ -32,6 +32,9 @@ struct OneTouch {                             // each finger for itself
     std::function<bool(const Touch&)> began;  // none: claims nothing
     std::function<void(const Touch&)> moved, ended, cancelled;
     bool swallow = false;
+    // Hears a finger also when a node inside this one swallowed it, as a list must that is dragged by its
+    // buttons. It can then take the finger for itself with `Events::seize`.
+    bool watches = false;
 };
 struct AllTouches {  // every finger that is left over, as a list
     std::function<void(const Touches&)> began, moved, ended, cancelled;
@@ -92,6 +95,8 @@ public:
     // earlier places and starts are filled in from the finger's id.
     void touch(TouchPhase phase, Touches touches);
     void key(int code, bool pressed);
+    // The finger belongs to this listener alone from now on; the others hear `cancelled`.
+    void seize(int finger, Listener* listener);
     // Fingers that are down now are forgotten; their listeners hear `cancelled`.
     void cancelTouches();
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/label.h"
+#include "engine/scene.h"
 #include "engine/sprite.h"
 
 #include <functional>
@@ -92,6 +93,7 @@ class LoadingBar : public Widget {
 public:
     static LoadingBar* create(std::string_view path, float percent = 0);
     LoadingBar();
+    Sprite* picture() const { return picture_; }
     void setPercent(float percent);  // of its picture, from the left
     float percent() const { return percent_; }
 
@@ -112,8 +114,9 @@ public:
     void setBackgroundPicture(std::string_view path);  // stretched to the layout
     void setContentSize(const Size& size) override;
     using Node::setContentSize;
-    void arrange();  // also done before each step in which something changed
+    void arrange();  // also done in every step
     void onEnter() override;
+    void update(float seconds) override;
 
 private:
     Kind kind_;
@@ -122,22 +125,23 @@ private:
     int backgroundOpacity_ = 0;
 };
 
-enum class ScrollEvent { Scrolled, Began, Ended, BouncedTop, BouncedBottom };
+enum class ScrollEvent { Scrolled, Began, Ended };  // began and ended come in pairs, glides included
 enum class Direction { Horizontal, Vertical };
 
-// Vertical at first, clipped, without a bar. Starts at the top or the left. What is added to it goes
-// into `container`, whose size is the inner size.
+// Vertical at first, clipped, without a bar. Starts at the top or the left. Doesn't swallow touches: what
+// lies in it hears them, until a drag takes the finger over.
 class ScrollView : public Layout {
 public:
     static ScrollView* create();
     ScrollView();
     ~ScrollView() override;
-    void setDirection(Direction direction);
+    virtual void setDirection(Direction direction);
     Direction direction() const { return direction_; }
+    // Holds what is scrolled. Its size is the inner size, at least the view's own.
     Node* container() const { return container_; }
-    virtual void setInnerSize(Size size);  // at least the view's own size
-    Size innerSize() const;
-    void put(Node* child);  // into the container
+    virtual void setInnerSize(Size size);
+    Size innerSize() const { return container_->contentSize(); }
+    void put(Node* child) { container_->add(child); }
     void setClipping(bool clips) { clips_ = clips; }
     void setBounce(bool bounces) { bounces_ = bounces; }
     void setScrollEnabled(bool enabled) { scrollEnabled_ = enabled; }
@@ -153,15 +157,28 @@ public:
 protected:
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
     bool letsTouchThrough(Point world) const override;
-    void scrollTo(Point containerPosition);
+    // A finger came and went here without scrolling.
+    virtual void tapped(Point world) { (void)world; }
+    virtual void scrolled() {}
+    // How far the view shows into its container, from the top or the left.
+    float offset() const { return offset_; }
 
 private:
+    float range() const;
+    void scrollTo(float offset);
+    void setMoving(bool moving);
+    bool isOver(Point world) const;
+    struct Glide;
+
     Direction direction_ = Direction::Vertical;
     Ref<Node> container_;
+    Size wantedInnerSize_;
     std::function<void(ScrollEvent)> onScroll_;
-    bool clips_ = true, bounces_ = true, scrollEnabled_ = true, dragging_ = false;
-    struct Glide;
+    Ref<Listener> drag_;
     std::unique_ptr<Glide> glide_;
+    float offset_ = 0, offsetBefore_ = 0, velocity_ = 0;
+    int finger_ = -1;
+    bool clips_ = true, bounces_ = true, scrollEnabled_ = true, dragging_ = false, moving_ = false;
 };
 
 // Lays out its items one after another. Takes items of size zero and overlapping ones.
@@ -169,28 +186,30 @@ class ListView : public ScrollView {
 public:
     enum class Gravity { Start, Center, End };  // across the scrolling direction
     static ListView* create(Direction direction = Direction::Vertical);
-    ListView();
-    void append(Node* item);
+    void append(Node* item) { insert(item, itemCount()); }
     void insert(Node* item, int index);
     Node* item(int index) const;
     int itemCount() const { return int(items_.size()); }
-    int indexOf(const Node* item) const;
+    int indexOf(const Node* item) const;  // -1: not in the list
     void removeItem(int index);
     void removeAllItems();
     void setItemMargin(float points);
     void setGravity(Gravity gravity);
-    // Also when a button inside the item took the tap, before anything that tap caused.
+    // Also when a button inside the item took the tap.
     void onSelect(std::function<void(int index)> handler) { onSelect_ = std::move(handler); }
-    void setInnerSize(Size size) override;  // only a hint: the list measures its items
-    void arrangeItems();
-    void update(float seconds) override;
+    void arrangeItems();  // needed only when an item has changed its size
+    void setDirection(Direction direction) override;
+    void setContentSize(const Size& size) override;
+    using Node::setContentSize;
+
+protected:
+    void tapped(Point world) override;
 
 private:
     std::vector<Ref<Node>> items_;
     std::function<void(int)> onSelect_;
     Gravity gravity_ = Gravity::Start;
     float itemMargin_ = 0;
-    bool arranged_ = false;
 };
 
 // A list that asks for the cells it shows, as they come into view.
@@ -207,15 +226,18 @@ public:
     };
     // `cells` must outlive the table, usually as the node that holds it.
     static TableView* create(Cells* cells, Size size, Direction direction = Direction::Vertical);
-    TableView();
     void reload();                // asks for the count, the sizes, then the visible cells, at once
     Node* cell(int index) const;  // null when not shown
     int indexOf(const Node* cell) const;
-    void update(float seconds) override;
+
+protected:
+    void tapped(Point world) override;
+    void scrolled() override;
 
 private:
+    void showCells();
     Cells* cells_ = nullptr;
-    std::vector<float> starts_;
+    std::vector<float> ends_;  // where each cell ends, from the top or the left
     std::vector<Ref<Node>> shown_;
 };
 

@@ -1,0 +1,351 @@
+#include "engine/widgets.h"
+
+#include "engine/stage.h"
+
+namespace engine {
+
+// --- what can be pressed
+
+Widget::Widget() {
+    setAnchor(0.5f, 0.5f);
+}
+
+void Widget::onClick(std::function<void()> handler) {
+    onPress([handler = std::move(handler)](Widget*, Press press) {
+        if (press == Press::Ended) handler();
+    });
+    setTouchEnabled(true);
+}
+
+void Widget::setTouchEnabled(bool enabled) {
+    touchEnabled_ = enabled;
+    if (listener_ || !enabled) return;
+    auto released = [this](const Touch& touch, bool inside) {
+        (void)touch;
+        pressed_ = false;
+        pressedStateChanged(false);
+        report(inside ? Press::Ended : Press::Cancelled);
+    };
+    listener_ = onTouch({.began =
+                             [this](const Touch& touch) {
+                                 if (!touchEnabled_ || pressed_ || !containsWorldPoint(touch.location)) return false;
+                                 touchStart_ = touch.location;
+                                 pressed_ = true;
+                                 pressedStateChanged(true);
+                                 report(Press::Began);
+                                 return true;
+                             },
+                         .moved = [this](const Touch&) { report(Press::Moved); },
+                         .ended = [=, this](const Touch& t) { released(t, containsWorldPoint(t.location)); },
+                         .cancelled = [=](const Touch& t) { released(t, false); },
+                         .swallow = swallow_});
+}
+
+void Widget::setSwallowTouches(bool swallow) {
+    swallow_ = swallow;
+    if (listener_) listener_->setSwallow(swallow);
+}
+
+void Widget::setMargin(float left, float top, float right, float bottom) {
+    marginLeft_ = left;
+    marginTop_ = top;
+    marginRight_ = right;
+    marginBottom_ = bottom;
+}
+
+void Widget::pressedStateChanged(bool) {}
+
+void Widget::report(Press press) {
+    auto handler = handler_;  // it may set another
+    if (handler) handler(this, press);
+}
+
+// --- buttons, pictures, texts
+
+namespace {
+void center(Node* child, const Node* parent) {
+    if (child) child->setPosition(parent->contentSize().center());
+}
+}  // namespace
+
+Button* Button::create(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+    Button* button = make<Button>();
+    if (button) button->setPictures(normal, pressed, disabled);
+    return button;
+}
+
+Button::Button() : picture_(Sprite::create()) {
+    add(picture_);
+    setTouchEnabled(true);
+}
+
+void Button::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+    normal_ = normal;
+    pressedPicture_ = pressed;
+    disabled_ = disabled;
+    showPicture();
+    if (!normal_.empty()) setContentSize(picture_->contentSize());
+    center(picture_, this);
+    center(title_, this);
+}
+
+void Button::showPicture() {
+    const std::string& wanted = !enabled_ ? disabled_ : isPressed() ? pressedPicture_ : normal_;
+    const std::string& path = wanted.empty() ? normal_ : wanted;
+    if (!path.empty()) picture_->setTexture(path);
+}
+
+void Button::setTitle(std::string_view text, std::string_view font, float size, Color3 color) {
+    if (title_) title_->remove();
+    title_ = Label::create(text, font, size > 0 ? size : 14);
+    title_->setColor(color);
+    center(title_, this);
+    add(title_);
+}
+
+void Button::setEnabled(bool enabled) {
+    enabled_ = enabled;
+    setTouchEnabled(enabled);
+    showPicture();
+}
+
+void Button::pressedStateChanged(bool pressed) {
+    showPicture();
+    float scale = pressed && pressedPicture_.empty() ? 1 + zoom_ : 1;
+    picture_->setScale(scale);
+    if (title_) title_->setScale(scale);
+}
+
+ImageView* ImageView::create(std::string_view path) {
+    ImageView* view = make<ImageView>();
+    if (view && !path.empty()) view->setTexture(path);
+    return view;
+}
+
+ImageView::ImageView() : picture_(Sprite::create()) {
+    add(picture_);
+}
+
+void ImageView::setTexture(std::string_view path) {
+    picture_->setTexture(path);
+    setContentSize(picture_->contentSize());
+    center(picture_, this);
+}
+
+Text* Text::create(std::string_view text, std::string_view font, float size) {
+    Text* widget = make<Text>();
+    if (widget) {
+        widget->label_->setFont(font, size);
+        widget->setText(text);
+    }
+    return widget;
+}
+
+Text::Text() : label_(make<Label>()) {
+    add(label_);
+}
+
+void Text::setText(std::string_view text) {
+    label_->setText(text);
+    setContentSize(label_->contentSize());
+    center(label_, this);
+}
+
+void Text::setTextColor(Color4 color) {
+    label_->setTextColor(color);
+}
+
+void Text::setArea(Size area, Align align, AlignV alignV) {
+    label_->setBox(area);
+    label_->setAlign(align, alignV);
+    setContentSize(label_->contentSize());
+    center(label_, this);
+}
+
+LoadingBar* LoadingBar::create(std::string_view path, float percent) {
+    LoadingBar* bar = make<LoadingBar>();
+    if (!bar) return nullptr;
+    bar->picture_->setTexture(path);
+    bar->setContentSize(bar->picture_->contentSize());
+    bar->setPercent(percent);
+    return bar;
+}
+
+LoadingBar::LoadingBar() : picture_(Sprite::create()) {
+    picture_->setAnchor(0, 0);
+    add(picture_);
+}
+
+void LoadingBar::setPercent(float percent) {
+    percent_ = std::clamp(percent, 0.f, 100.f);
+    if (picture_->texture())
+        picture_->setTextureRect({0, 0, contentSize().width * percent_ / 100, contentSize().height});
+}
+
+// --- layouts
+
+Layout* Layout::create(Kind kind) {
+    return make<Layout>(kind);
+}
+
+Layout::Layout(Kind kind) : kind_(kind) {
+    setAnchor(0, 0);
+}
+
+void Layout::setKind(Kind kind) {
+    kind_ = kind;
+    if (isOnStage()) wantUpdates(kind != Kind::Absolute);
+}
+
+void Layout::setBackgroundColor(Color3 color, int opacity) {
+    if (background_) background_->remove();
+    background_ = Sprite::solid(contentSize(), color);
+    background_->setOpacity(opacity);
+    background_->setAnchor(0, 0);
+    add(background_, INT_MIN);
+}
+
+void Layout::setBackgroundPicture(std::string_view path) {
+    if (background_) background_->remove();
+    background_ = Sprite::create();
+    background_->setTexture(path);
+    background_->setContentSize(contentSize());
+    background_->setAnchor(0, 0);
+    add(background_, INT_MIN);
+}
+
+void Layout::setContentSize(const Size& size) {
+    Widget::setContentSize(size);
+    if (background_) background_->setContentSize(size);
+}
+
+void Layout::onEnter() {
+    arrange();
+    if (kind_ != Kind::Absolute) wantUpdates();
+    Widget::onEnter();
+}
+
+void Layout::update(float) {
+    arrange();
+}
+
+void Layout::arrange() {
+    if (kind_ == Kind::Absolute) return;
+    Size room = contentSize();
+    float x = 0, y = room.height;
+    for (const auto& child : children()) {
+        auto* widget = dynamic_cast<Widget*>(child.get());
+        if (!widget) continue;
+        Size size{widget->contentSize().width * std::abs(widget->scaleX()),
+                  widget->contentSize().height * std::abs(widget->scaleY())};
+        Point corner;
+        switch (kind_) {
+            case Kind::Vertical:
+                y -= widget->marginTop_ + size.height;
+                corner = {widget->marginLeft_, y};
+                y -= widget->marginBottom_;
+                break;
+            case Kind::Horizontal:
+                corner = {x + widget->marginLeft_, room.height - widget->marginTop_ - size.height};
+                x = corner.x + size.width + widget->marginRight_;
+                break;
+            default:
+                corner = {(room.width - size.width) / 2, (room.height - size.height) / 2};
+        }
+        widget->setPosition(corner + Point{size.width * widget->anchor().x, size.height * widget->anchor().y});
+    }
+}
+
+// --- menus
+
+MenuItem* MenuItem::create(Node* normal, Node* selected, std::function<void(MenuItem*)> chosen) {
+    MenuItem* item = make<MenuItem>();
+    if (!item || !normal) return nullptr;
+    item->normal_ = normal;
+    item->selected_ = selected ? selected : normal;
+    item->chosen_ = std::move(chosen);
+    item->setContentSize(normal->contentSize());
+    for (Node* face : {normal, item->selected_.get()}) {
+        if (face->parent()) continue;
+        center(face, item);
+        item->add(face);
+    }
+    item->showSelected(false);
+    return item;
+}
+
+MenuItem::MenuItem() {
+    setAnchor(0.5f, 0.5f);
+}
+
+void MenuItem::showSelected(bool selected) {
+    if (normal_ == selected_) return;
+    normal_->setVisible(!selected);
+    selected_->setVisible(selected);
+}
+
+void MenuItem::choose() {
+    auto chosen = chosen_;
+    if (chosen) chosen(this);
+}
+
+Menu* Menu::create(const std::vector<MenuItem*>& items) {
+    Menu* menu = make<Menu>();
+    if (menu)
+        for (MenuItem* item : items) menu->add(item);
+    return menu;
+}
+
+Menu::Menu() {
+    setPosition(stage().center());
+    auto released = [this](const Touch& touch, bool chooses) {
+        Ref<MenuItem> item = std::exchange(pressed_, nullptr);
+        if (!item) return;
+        item->showSelected(false);
+        if (chooses && item->containsWorldPoint(touch.location)) item->choose();
+    };
+    onTouch({.began =
+                 [this](const Touch& touch) {
+                     pressed_ = pressed_ ? pressed_ : Ref<MenuItem>(itemAt(touch.location));
+                     if (pressed_) pressed_->showSelected(true);
+                     return pressed_ != nullptr;
+                 },
+             .moved =
+                 [this](const Touch& touch) {
+                     if (pressed_) pressed_->showSelected(pressed_->containsWorldPoint(touch.location));
+                 },
+             .ended = [=](const Touch& touch) { released(touch, true); },
+             .cancelled = [=](const Touch& touch) { released(touch, false); },
+             .swallow = true});
+}
+
+MenuItem* Menu::itemAt(Point world) const {
+    if (!enabled_ || !isVisible()) return nullptr;
+    auto items = children();
+    for (auto it = items.rbegin(); it != items.rend(); ++it) {
+        auto* item = dynamic_cast<MenuItem*>(it->get());
+        if (item && item->isEnabled() && item->isVisible() && item->containsWorldPoint(world)) return item;
+    }
+    return nullptr;
+}
+
+// --- parallax
+
+ParallaxNode* ParallaxNode::create() {
+    return make<ParallaxNode>();
+}
+
+void ParallaxNode::addLayer(Node* child, int z, Point ratio, Point offset) {
+    strips_.push_back({child, ratio, offset});
+    add(child, z);
+    setPosition(position());
+}
+
+void ParallaxNode::setPosition(Point position) {
+    Node::setPosition(position);
+    for (const Strip& strip : strips_)
+        strip.node->setPosition(Point{position.x * strip.ratio.x, position.y * strip.ratio.y} + strip.offset -
+                                position);
+}
+
+}  // namespace engine

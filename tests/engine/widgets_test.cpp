@@ -1,0 +1,192 @@
+// Buttons, layouts and lists, as fingers meet them.
+#include "engine/engine.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct Widgets : testing::Test {
+    Ref<Scene> scene = Scene::create();
+    std::vector<std::string> said;
+
+    Widgets() {
+        stage().reset();
+        stage().setFrameSize({1136, 640});
+        stage().replaceScene(scene);
+        stage().step();
+    }
+    ~Widgets() override {
+        scene = nullptr;
+        stage().reset();
+    }
+    template <class W>
+    W* sized(W* widget, float width, float height) {
+        widget->setContentSize(width, height);
+        return widget;
+    }
+    void touch(TouchPhase phase, Point at) { events().touch(phase, {{1, at}}); }
+    void tap(Point at) {
+        touch(TouchPhase::Began, at);
+        touch(TouchPhase::Ended, at);
+    }
+    void drag(Point from, Point to) {
+        touch(TouchPhase::Began, from);
+        for (int i = 1; i <= 10; ++i) {
+            touch(TouchPhase::Moved, from + (to - from) * (float(i) / 10));
+            stage().step();
+        }
+        touch(TouchPhase::Ended, to);
+    }
+};
+
+}  // namespace
+
+TEST_F(Widgets, AButtonClicksOnReleaseInside) {
+    Button* button = sized(Button::create(), 60, 40);
+    button->setPosition(100, 100);
+    std::vector<int> presses;
+    button->onPress([&](Widget*, Press press) { presses.push_back(int(press)); });
+    scene->add(button);
+    tap({75, 85});
+    drag({100, 100}, {200, 100});
+    EXPECT_THAT(presses, ElementsAre(0, 2, 0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 3));
+    button->setEnabled(false);
+    tap({100, 100});
+    EXPECT_EQ(presses.size(), 14u);
+}
+
+TEST_F(Widgets, LayoutsStackWidgetsAndLeaveOthersAlone) {
+    Layout* column = sized(Layout::create(Layout::Kind::Vertical), 200, 200);
+    auto* first = sized(Button::create(), 60, 40);
+    auto* second = sized(Layout::create(), 50, 30);
+    Node* free = Node::create();
+    free->setPosition(7, 7);
+    first->setMargin(5, 10, 0, 20);
+    column->add(first);
+    column->add(free);
+    column->add(second);
+    scene->add(column);
+    EXPECT_EQ(first->boundingBox(), Rect(5, 150, 60, 40));
+    EXPECT_EQ(second->boundingBox(), Rect(0, 100, 50, 30));
+    EXPECT_EQ(free->position(), Point(7, 7));
+    column->setKind(Layout::Kind::Relative);
+    stage().step();
+    EXPECT_EQ(second->boundingBox().center(), Point(100, 100));
+}
+
+TEST_F(Widgets, ADragThatBeginsOnAButtonScrollsTheListAndCancelsThePress) {
+    ListView* list = ListView::create(Direction::Horizontal);
+    sized(list, 200, 100)->setItemMargin(10);
+    for (int i = 0; i < 10; ++i) {
+        auto* button = sized(Button::create(), 90, 60);
+        button->onPress([this, i](Widget*, Press press) {
+            if (press == Press::Ended) said.push_back("button " + std::to_string(i));
+            if (press == Press::Cancelled) said.push_back("cancelled " + std::to_string(i));
+        });
+        list->append(button);
+    }
+    list->onSelect([this](int i) { said.push_back("item " + std::to_string(i)); });
+    list->onScroll([this](ScrollEvent event) {
+        if (event != ScrollEvent::Scrolled) said.push_back(event == ScrollEvent::Began ? "scrolls" : "rests");
+    });
+    scene->add(list);
+    EXPECT_EQ(list->innerSize().width, 990);
+    tap({110, 80});
+    EXPECT_THAT(said, ElementsAre("button 1", "item 1"));
+    said.clear();
+    drag({150, 80}, {50, 80});
+    stage().play(5);
+    EXPECT_THAT(said, ElementsAre("cancelled 1", "scrolls", "rests"));
+    EXPECT_GT(list->percent(), 11);
+    said.clear();
+    tap({300, 80});  // an item that is clipped away
+    EXPECT_TRUE(said.empty());
+
+    list->jumpToPercent(-15);
+    stage().play(1);
+    EXPECT_FLOAT_EQ(list->percent(), -15);
+    list->scrollToPercent(100, 0.6f);
+    stage().play(0.3f);
+    EXPECT_NEAR(list->percent(), 42.5f, 0.1f);
+    stage().play(0.4f);
+    EXPECT_FLOAT_EQ(list->percent(), 100);
+    drag({100, 80}, {20, 80});  // beyond the end, and back
+    stage().play(3);
+    EXPECT_NEAR(list->percent(), 100, 0.01f);
+}
+
+TEST_F(Widgets, ItemsOfSizeZeroAndOutsideAnUnclippedListCanBeTouched) {
+    ListView* list = ListView::create(Direction::Horizontal);
+    sized(list, 100, 50)->setClipping(false);
+    Node* empty = Node::create();
+    auto* outside = sized(Button::create(), 20, 20);
+    outside->setPosition(30, 80);
+    outside->onClick([this] { said.push_back("outside"); });
+    empty->add(outside);
+    list->append(empty);
+    list->append(sized(Layout::create(), 40, 20));
+    list->setGravity(ListView::Gravity::End);
+    scene->add(list);
+    EXPECT_EQ(list->item(1)->boundingBox(), Rect(0, 0, 40, 20));
+    tap({30, 80});
+    EXPECT_THAT(said, ElementsAre("outside"));
+}
+
+TEST_F(Widgets, ATableAsksOnlyForTheCellsInView) {
+    struct Numbers : TableView::Cells {
+        std::vector<std::string>& said;
+        explicit Numbers(std::vector<std::string>& said) : said(said) {}
+        int numberOfCellsInTableView(TableView*) override { return 100; }
+        Size tableCellSizeForIndex(TableView*, int index) override { return {100, index % 2 ? 30.f : 50.f}; }
+        Node* tableCellAtIndex(TableView* table, int index) override {
+            said.push_back(std::to_string(index));
+            Node* cell = Node::create();
+            cell->setContentSize(tableCellSizeForIndex(table, index));
+            return cell;
+        }
+        void tableCellTouched(TableView* table, Node* cell) override {
+            said.push_back("touched " + std::to_string(table->indexOf(cell)));
+        }
+    } cells(said);
+    TableView* table = TableView::create(&cells, {100, 100});
+    scene->add(table);
+    EXPECT_THAT(said, ElementsAre("0", "1", "2"));
+    tap({50, 30});
+    EXPECT_EQ(said.back(), "touched 1");
+    table->jumpToPercent(100);
+    EXPECT_EQ(table->cell(0), nullptr);
+    ASSERT_NE(table->cell(99), nullptr);
+    EXPECT_EQ(table->cell(99)->worldPosition(), Point(0, 0));
+}
+
+TEST_F(Widgets, MenuItemsCountFromTheMiddleOfTheWindow) {
+    auto face = [] { return Sprite::solid({40, 40}, Color3::Red); };
+    MenuItem* left = MenuItem::create(face(), face(), [this](MenuItem*) { said.push_back("left"); });
+    MenuItem* right = MenuItem::create(face(), nullptr, [this](MenuItem* item) {
+        said.push_back("right");
+        item->parent()->remove();
+    });
+    left->setPosition(-50, 0);
+    right->setPosition(50, 0);
+    scene->add(Menu::create({left, right}));
+    Point middle = stage().center();
+    tap(middle + Point{-50, 0});
+    tap(middle);
+    left->setEnabled(false);
+    tap(middle + Point{-50, 0});
+    drag(middle + Point{50, 0}, middle);
+    tap(middle + Point{50, 0});
+    EXPECT_THAT(said, ElementsAre("left", "right"));
+}
+
+TEST_F(Widgets, ParallaxStripsMoveByTheirShare) {
+    ParallaxNode* parallax = ParallaxNode::create();
+    Node* far = Node::create();
+    parallax->addLayer(far, 0, {0.5f, 1}, {10, 20});
+    scene->add(parallax);
+    parallax->run(moveBy(1, {-100, 0}));
+    stage().play(1);
+    EXPECT_NEAR(far->worldPosition().x, -40, 0.01f);
+    EXPECT_NEAR(far->worldPosition().y, 20, 0.01f);
+}
