@@ -28,16 +28,16 @@ struct Touch {
 using Touches = std::vector<Touch>;
 enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
-struct OneTouch {                             // each finger for itself
-    std::function<bool(const Touch&)> began;  // none: claims nothing
-    std::function<void(const Touch&)> moved, ended, cancelled;
+struct OneTouch {                               // each finger for itself
+    std::function<bool(const Touch&)> began{};  // none: claims nothing
+    std::function<void(const Touch&)> moved{}, ended{}, cancelled{};
     bool swallow = false;
     // Hears a finger also when a node inside this one swallowed it, as a list must that is dragged by its
     // buttons. It can then take the finger for itself with `Events::seize`.
     bool watches = false;
 };
 struct AllTouches {  // every finger that is left over, as a list
-    std::function<void(const Touches&)> began, moved, ended, cancelled;
+    std::function<void(const Touches&)> began{}, moved{}, ended{}, cancelled{};
 };
 
 struct KeyEvent {
@@ -47,7 +47,7 @@ struct KeyEvent {
     bool stopped = false;
 };
 struct Keys {
-    std::function<void(KeyEvent&)> pressed, released;
+    std::function<void(KeyEvent&)> pressed{}, released{};
 };
 
 // A listener in service. It ends with its node, or with `remove`. Keep a `Ref` only to remove it early

@@ -73,10 +73,10 @@ template <class T, class Init>
 T* makeWith(T* object, Init&& init) {
     if (!object) return nullptr;
     if (!init(*object)) {
-        object->release();
+        static_cast<Object*>(object)->release();  // the class may have a `release` of its own
         return nullptr;
     }
-    object->autorelease();
+    static_cast<Object*>(object)->autorelease();
     return object;
 }
 

@@ -8,7 +8,6 @@ namespace WhApp::Common {
 class ConfigurationBase;
 class DeviceInfoBase;
 class Instrumentation;
-class JsonDictionary;
 class PlatformInteropBase;
 class UserDataManager;
 class WhAd;
