@@ -1,4 +1,5 @@
-// Effects, any number at once, and one music track. A missing file is a log line.
+// Effects, any number at once, and one music track. Files are loaded on a thread of their own, so that
+// no step waits for them. A missing file is a log line.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +19,7 @@ public:
     void resumeEffects();
     void setEffectsVolume(float volume);  // 0 to 1, of running effects too
     float effectsVolume() const;
-    bool isPlaying(std::uint32_t id) const;
+    bool isPlaying(std::uint32_t id) const;  // also while it loads or is paused
     void preload(std::string_view path);
 
     // --- music

@@ -13,10 +13,12 @@ namespace engine {
 class Files {
 public:
     void setPackage(std::string folder);
-    void setWritable(std::string folder);  // made when missing
-    std::string writable() const;          // ends in "/"
-    void setSearchPaths(std::vector<std::string> paths);
-    const std::vector<std::string>& searchPaths() const;
+    const std::string& package() const { return package_; }  // ends in "/"
+    void setWritable(std::string folder);                    // made when missing
+    // Ends in "/". Until a folder is set, a temporary one serves, which goes with the process.
+    const std::string& writable();
+    void setSearchPaths(std::vector<std::string> paths) { searchPaths_ = std::move(paths); }
+    const std::vector<std::string>& searchPaths() const { return searchPaths_; }
 
     std::string fullPath(std::string_view path) const;  // empty when there is no such file or folder
     bool exists(std::string_view path) const;           // a file
@@ -29,17 +31,19 @@ public:
     bool remove(const std::string& file);        // a file, or a folder with what is in it
 
     // Makes up what the package lacks: answers the path of a made file, or nothing. Asked only for
-    // relative paths that are to be opened, so existence tests stay truthful.
+    // relative paths that are to be opened, so existence tests stay truthful. Pictures and sounds are
+    // loaded in the background, so it is called from several threads at once.
     using StandIn = std::function<std::optional<std::string>(std::string_view path)>;
-    void setStandIn(StandIn standIn);
+    void setStandIn(StandIn standIn) { standIn_ = std::move(standIn); }
     std::string openable(std::string_view path) const;  // like `fullPath`, with stand-ins
 
 private:
     friend Files& files();
-    Files();
-    ~Files();
-    struct State;
-    State* state_;
+    Files() = default;
+
+    std::string package_, writable_;
+    std::vector<std::string> searchPaths_;
+    StandIn standIn_;
 };
 Files& files();
 

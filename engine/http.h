@@ -10,7 +10,7 @@ namespace engine {
 struct HttpRequest {
     enum class Method { Get, Post, Delete };
     Method method = Method::Get;
-    std::string url;
+    std::string url;                   // http or https
     std::vector<std::string> headers;  // complete lines: "Name: value"
     std::string body;
     std::string tag;
@@ -26,10 +26,12 @@ struct HttpResponse {
 
 class Http {
 public:
+    // Connecting may take so long, and so long may the other side keep silent.
     void setTimeouts(int connectSeconds, int readSeconds);
     int connectTimeout() const;
     int readTimeout() const;
     void send(HttpRequest request, std::function<void(const HttpResponse&)> done);
+    void cancelAll();  // nothing that is under way calls back any more
 
 private:
     friend Http& http();

@@ -1,11 +1,12 @@
 // Box2D at 32 points a metre.
 #pragma once
 
-#include "engine/node.h"
+#include "engine/draw_node.h"
 
 #include <box2d/box2d.h>
 
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,40 +21,55 @@ inline Point toPoints(b2Vec2 v) {
     return {v.x * PointsPerMeter, v.y * PointsPerMeter};
 }
 
-// Moves the node that a body carries as user data to the body's place.
+// The node that a body carries as user data, or null.
+inline Node* nodeOf(const b2Body* body) {
+    return reinterpret_cast<Node*>(const_cast<b2Body*>(body)->GetUserData().pointer);
+}
+// Moves the body's node to the body's place and turns it likewise.
 void followBody(const b2Body* body);
 // One step of the world, 10 + 10 iterations, then every body's node follows.
 void stepWorld(b2World& world, float seconds);
 
-// Named shapes from a property list: "metadata" with "ptm_ratio", "bodies" with "anchorpoint" and
-// "fixtures" (polygons and circles).
+// Named shapes for bodies, from property lists:
+//
+//   metadata   ptm_ratio: how many of the file's points make a metre (32 when missing)
+//   bodies     by name: anchorpoint "{x, y}" (0 to 1 of the picture), and a list of fixtures, each with
+//       density, friction, restitution, isSensor, filter_categoryBits, filter_maskBits,
+//       filter_groupIndex, userdataCbValue (a number for the fixture's user data) and
+//       fixture_type  "POLYGON": polygons, each a list of 3 to 8 corners "{x, y}" of a convex outline,
+//                     or "CIRCLE": circle with position "{x, y}" and radius.
+// Places count in points from the anchor, y up.
 class ShapeCache {
 public:
     bool load(std::string_view path);
     bool addFixtures(b2Body* body, std::string_view shape) const;  // false: no such shape
-    Point anchorPoint(std::string_view shape) const;
+    Point anchorPoint(std::string_view shape) const;               // the middle for an unknown shape
     void clear() { shapes_.clear(); }
 
 private:
+    struct Fixture {
+        b2FixtureDef definition;
+        std::shared_ptr<b2Shape> outline;
+    };
     struct Shape {
-        Point anchor;
-        std::vector<b2FixtureDef> fixtures;
-        std::vector<std::shared_ptr<b2Shape>> outlines;  // what the fixtures point to
+        Point anchor{0.5f, 0.5f};
+        std::vector<Fixture> fixtures;
     };
     std::map<std::string, Shape, std::less<>> shapes_;
 };
 ShapeCache& shapes();
 
 // Draws the outlines of a world's bodies.
-class BodiesLayer : public Node {
+class BodiesLayer : public DrawNode {
 public:
     static BodiesLayer* create(b2World* world);
+    explicit BodiesLayer(b2World* world) : DrawNode(1), world_(world) {}
 
 protected:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 private:
-    b2World* world_ = nullptr;
+    b2World* world_;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/stage.h"
 
 #include "engine/event.h"
+#include "engine/http.h"
 #include "engine/schedule.h"
 #include "engine/system.h"
 #include "engine/window.h"
@@ -205,6 +206,7 @@ void Stage::reset() {
         std::lock_guard lock(state_->postLock);
         state_->posted.clear();
     }
+    http().cancelAll();
     state_->quitting = state_->paused = state_->inBackground = false;
     events().cancelTouches();
     schedule().forgetEnded();

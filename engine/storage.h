@@ -1,9 +1,13 @@
-// Texts under keys, in one SQLite file. A `kill -9` loses at most what was set in the last step.
+// Texts under keys, in one SQLite file. What was set is there after a `kill -9`.
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
 
 namespace engine {
 
@@ -12,17 +16,22 @@ public:
     // A damaged file is put aside as FILE.damaged and a new one begun.
     bool open(const std::string& file);
     void close();
-    bool isOpen() const;
+    bool isOpen() const { return database_ != nullptr; }
     bool set(std::string_view key, std::string_view value);  // false when it wasn't stored
     std::optional<std::string> get(std::string_view key) const;
     bool remove(std::string_view key);
 
 private:
     friend Storage& storage();
-    Storage();
-    ~Storage();
-    struct State;
-    State* state_;
+    Storage() = default;
+    ~Storage() { close(); }
+    int tryOpen(const std::string& file);
+    bool change(sqlite3_stmt* statement);
+
+    sqlite3* database_ = nullptr;
+    sqlite3_stmt* set_ = nullptr;
+    sqlite3_stmt* get_ = nullptr;
+    sqlite3_stmt* remove_ = nullptr;
 };
 Storage& storage();
 
@@ -32,6 +41,9 @@ public:
     bool set(std::string_view key, std::string_view secret);
     std::optional<std::string> get(std::string_view key) const;
     void clear(std::string_view key);
+
+private:
+    std::map<std::string, std::string, std::less<>> secrets_;
 };
 Secrets& secrets();
 

@@ -1,0 +1,330 @@
+#include "engine/audio.h"
+
+#include "engine/files.h"
+#include "engine/system.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+namespace {
+
+constexpr int FirstChannels = 32;            // more are made when all are busy
+constexpr std::size_t KeptBytes = 48 << 20;  // of decoded effects that don't play at the moment
+constexpr std::size_t KeptHistory = 1000;
+
+struct FreeMusic {
+    void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+};
+using Chunk = std::shared_ptr<Mix_Chunk>;
+using Music = std::unique_ptr<Mix_Music, FreeMusic>;
+
+int mixerVolume(float volume) {
+    return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME);
+}
+
+}  // namespace
+
+struct Audio::State {
+    struct Effect {
+        std::uint32_t id = 0;
+        std::string path;
+        bool loop = false;
+        float volume = 1;
+        bool paused = false;
+        Chunk chunk;
+    };
+    struct Load {
+        std::string path;
+        unsigned music = 0;  // the request for music that wants it; 0 for effects
+    };
+    struct Kept {
+        Chunk chunk;
+        std::uint64_t lastUse = 0;
+    };
+
+    bool device = false;
+    mutable std::mutex mutex;  // of all that follows
+    std::uint32_t lastId = 0;
+    std::vector<Effect> waiting;   // for their files
+    std::vector<Effect> channels;  // by the mixer's number; an entry stays when its sound has ended
+    std::map<std::string, Kept, std::less<>> chunks;
+    std::uint64_t uses = 0;
+    float effectsVolume = 1;
+
+    Music track;
+    std::string musicPath;
+    unsigned musicRequest = 0;
+    bool musicLoop = false, musicLoading = false, musicPaused = false;
+    float musicVolume = 1;
+
+    std::deque<std::string> history;
+    std::deque<Load> loads;
+    std::condition_variable wake;
+    bool ending = false;
+    std::thread loader;
+
+    void remember(std::string entry) {
+        history.push_back(std::move(entry));
+        if (history.size() > KeptHistory) history.pop_front();
+    }
+
+    void request(Load load) {
+        loads.push_back(std::move(load));
+        wake.notify_one();
+    }
+
+    // The loader's thread. It holds the mutex whenever it isn't loading.
+    void loadFiles() {
+        std::unique_lock lock(mutex);
+        while (true) {
+            wake.wait(lock, [this] { return ending || !loads.empty(); });
+            if (ending) return;
+            const Load load = std::move(loads.front());
+            loads.pop_front();
+            if (load.music ? load.music != musicRequest : chunks.count(load.path) > 0) continue;
+            lock.unlock();
+            const std::string file = files().openable(load.path);
+            Chunk chunk;
+            Music music;
+            if (load.music)
+                music.reset(file.empty() ? nullptr : Mix_LoadMUS(file.c_str()));
+            else if (!file.empty())
+                chunk = Chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+            if (!chunk && !music) log("There is no sound " + load.path + (file.empty() ? "" : " that can be played"));
+            lock.lock();
+            if (load.music)
+                startMusic(load.music, std::move(music));
+            else
+                startEffects(load.path, chunk);
+        }
+    }
+
+    void startMusic(unsigned request, Music music) {
+        if (request != musicRequest) return;
+        musicLoading = false;
+        track = std::move(music);
+        if (!track) return;
+        Mix_PlayMusic(track.get(), musicLoop ? -1 : 1);
+        Mix_VolumeMusic(mixerVolume(musicVolume));
+        if (musicPaused) Mix_PauseMusic();
+    }
+
+    void startEffects(const std::string& path, const Chunk& chunk) {
+        if (chunk) chunks[path] = {chunk, ++uses};
+        std::erase_if(waiting, [&](Effect& effect) {
+            if (effect.path != path) return false;
+            if (chunk) start(std::move(effect), chunk);
+            return true;
+        });
+        forgetOld();
+    }
+
+    void start(Effect effect, const Chunk& chunk) {
+        int channel = Mix_PlayChannel(-1, chunk.get(), effect.loop ? -1 : 0);
+        if (channel < 0) {
+            Mix_AllocateChannels(Mix_AllocateChannels(-1) * 2);
+            channel = Mix_PlayChannel(-1, chunk.get(), effect.loop ? -1 : 0);
+        }
+        if (channel < 0) return;
+        Mix_Volume(channel, mixerVolume(effect.volume * effectsVolume));
+        if (effect.paused) Mix_Pause(channel);
+        effect.chunk = chunk;
+        if (channels.size() <= std::size_t(channel)) channels.resize(std::size_t(channel) + 1);
+        channels[std::size_t(channel)] = std::move(effect);
+    }
+
+    // Frees the effects that were used longest ago.
+    void forgetOld() {
+        for (std::size_t i = 0; i < channels.size(); ++i)
+            if (!Mix_Playing(int(i))) channels[i].chunk = nullptr;
+        std::size_t bytes = 0;
+        for (const auto& [path, kept] : chunks) bytes += kept.chunk->alen;
+        while (bytes > KeptBytes) {
+            auto oldest = chunks.end();
+            for (auto it = chunks.begin(); it != chunks.end(); ++it)
+                if (it->second.chunk.use_count() == 1 &&
+                    (oldest == chunks.end() || it->second.lastUse < oldest->second.lastUse))
+                    oldest = it;
+            if (oldest == chunks.end()) return;
+            bytes -= oldest->second.chunk->alen;
+            chunks.erase(oldest);
+        }
+    }
+
+    // The mixer's channel that plays an effect, or -1.
+    int channelOf(std::uint32_t id) const {
+        for (std::size_t i = 0; i < channels.size(); ++i)
+            if (channels[i].id == id && Mix_Playing(int(i))) return int(i);
+        return -1;
+    }
+};
+
+Audio::Audio() : state_(new State) {
+    files();  // is needed to the end
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
+        state_->device = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    }
+    if (!state_->device) {
+        log(std::string("No sound: ") + SDL_GetError());
+        return;
+    }
+    Mix_AllocateChannels(FirstChannels);
+    state_->loader = std::thread([this] { state_->loadFiles(); });
+}
+
+Audio::~Audio() {
+    if (state_->device) {
+        {
+            std::lock_guard lock(state_->mutex);
+            state_->ending = true;
+        }
+        state_->wake.notify_one();
+        state_->loader.join();
+        Mix_HaltChannel(-1);
+        Mix_HaltMusic();
+        state_->track = nullptr;
+        state_->channels.clear();
+        state_->chunks.clear();
+        Mix_CloseAudio();
+    }
+    delete state_;
+}
+
+std::uint32_t Audio::playEffect(std::string_view path, bool loop, float volume) {
+    State& s = *state_;
+    std::lock_guard lock(s.mutex);
+    s.remember("effect:" + std::string(path));
+    do ++s.lastId;
+    while (s.lastId == 0 || s.lastId == 1000);
+    if (!s.device) return s.lastId;
+    State::Effect effect{s.lastId, std::string(path), loop, volume, false, nullptr};
+    if (const auto kept = s.chunks.find(path); kept != s.chunks.end()) {
+        kept->second.lastUse = ++s.uses;
+        s.start(std::move(effect), kept->second.chunk);
+    } else {
+        s.request({effect.path});
+        s.waiting.push_back(std::move(effect));
+    }
+    return s.lastId;
+}
+
+void Audio::stopEffect(std::uint32_t id) {
+    std::lock_guard lock(state_->mutex);
+    std::erase_if(state_->waiting, [&](const State::Effect& effect) { return effect.id == id; });
+    if (const int channel = state_->channelOf(id); channel >= 0) Mix_HaltChannel(channel);
+}
+
+void Audio::stopEffects() {
+    std::lock_guard lock(state_->mutex);
+    state_->waiting.clear();
+    if (state_->device) Mix_HaltChannel(-1);
+}
+
+void Audio::pauseEffects() {
+    std::lock_guard lock(state_->mutex);
+    for (State::Effect& effect : state_->waiting) effect.paused = true;
+    if (state_->device) Mix_Pause(-1);
+}
+
+void Audio::resumeEffects() {
+    std::lock_guard lock(state_->mutex);
+    for (State::Effect& effect : state_->waiting) effect.paused = false;
+    if (state_->device) Mix_Resume(-1);
+}
+
+void Audio::setEffectsVolume(float volume) {
+    std::lock_guard lock(state_->mutex);
+    state_->effectsVolume = std::clamp(volume, 0.f, 1.f);
+    for (std::size_t i = 0; i < state_->channels.size(); ++i)
+        Mix_Volume(int(i), mixerVolume(state_->channels[i].volume * state_->effectsVolume));
+}
+
+float Audio::effectsVolume() const {
+    return state_->effectsVolume;
+}
+
+bool Audio::isPlaying(std::uint32_t id) const {
+    std::lock_guard lock(state_->mutex);
+    const auto& waiting = state_->waiting;
+    return std::any_of(waiting.begin(), waiting.end(), [&](const State::Effect& effect) { return effect.id == id; }) ||
+           state_->channelOf(id) >= 0;
+}
+
+void Audio::preload(std::string_view path) {
+    std::lock_guard lock(state_->mutex);
+    if (state_->device) state_->request({std::string(path)});
+}
+
+void Audio::playMusic(std::string_view path, bool loop) {
+    State& s = *state_;
+    std::lock_guard lock(s.mutex);
+    s.remember("music:" + std::string(path));
+    ++s.musicRequest;
+    s.musicPath = path;
+    s.musicLoop = loop;
+    s.musicPaused = false;
+    if (!s.device) return;
+    Mix_HaltMusic();
+    s.musicLoading = true;
+    s.request({s.musicPath, s.musicRequest});
+}
+
+void Audio::stopMusic() {
+    std::lock_guard lock(state_->mutex);
+    ++state_->musicRequest;
+    state_->musicPath.clear();
+    state_->musicLoading = false;
+    if (state_->device) Mix_HaltMusic();
+}
+
+void Audio::pauseMusic() {
+    std::lock_guard lock(state_->mutex);
+    state_->musicPaused = true;
+    if (state_->device) Mix_PauseMusic();
+}
+
+void Audio::resumeMusic() {
+    std::lock_guard lock(state_->mutex);
+    state_->musicPaused = false;
+    if (state_->device) Mix_ResumeMusic();
+}
+
+void Audio::setMusicVolume(float volume) {
+    std::lock_guard lock(state_->mutex);
+    state_->musicVolume = std::clamp(volume, 0.f, 1.f);
+    if (state_->device) Mix_VolumeMusic(mixerVolume(state_->musicVolume));
+}
+
+float Audio::musicVolume() const {
+    return state_->musicVolume;
+}
+
+std::string Audio::music() const {
+    std::lock_guard lock(state_->mutex);
+    const bool ended = state_->device && !state_->musicLoading && !Mix_PlayingMusic();
+    return ended ? std::string() : state_->musicPath;
+}
+
+std::vector<std::string> Audio::takeHistory() {
+    std::lock_guard lock(state_->mutex);
+    std::vector<std::string> taken(state_->history.begin(), state_->history.end());
+    state_->history.clear();
+    return taken;
+}
+
+Audio& audio() {
+    static Audio instance;
+    return instance;
+}
+
+}  // namespace engine

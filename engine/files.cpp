@@ -1,0 +1,134 @@
+#include "engine/files.h"
+
+#include "engine/system.h"
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include <unistd.h>
+#include <cstdlib>
+
+namespace fs = std::filesystem;
+
+namespace engine {
+namespace {
+
+std::string asFolder(std::string path) {
+    if (!path.empty() && path.back() != '/') path += '/';
+    return path;
+}
+
+// The first of the places where a path may lie that holds what is asked for.
+template <class Holds>
+std::string find(const Files& files, std::string_view path, Holds holds) {
+    if (path.empty()) return {};
+    std::error_code error;
+    if (path.front() == '/') return holds(fs::path(path), error) ? std::string(path) : std::string();
+    for (const std::string& folder : files.searchPaths()) {
+        std::string candidate = asFolder(folder.starts_with('/') ? folder : files.package() + folder);
+        candidate += path;
+        if (holds(fs::path(candidate), error)) return candidate;
+    }
+    std::string candidate = files.package();
+    candidate += path;
+    return holds(fs::path(candidate), error) ? candidate : std::string();
+}
+
+bool isFile(const fs::path& path, std::error_code& error) {
+    return fs::is_regular_file(path, error);
+}
+bool isFolder(const fs::path& path, std::error_code& error) {
+    return fs::is_directory(path, error);
+}
+bool isThere(const fs::path& path, std::error_code& error) {
+    return fs::exists(path, error);
+}
+
+}  // namespace
+
+void Files::setPackage(std::string folder) {
+    package_ = asFolder(std::move(folder));
+}
+
+void Files::setWritable(std::string folder) {
+    writable_ = asFolder(std::move(folder));
+    makeFolder(writable_);
+}
+
+const std::string& Files::writable() {
+    if (writable_.empty()) {
+        std::string name = (fs::temp_directory_path() / "writable-XXXXXX").string();
+        if (!mkdtemp(name.data())) log("No folder can be made in " + name);
+        writable_ = asFolder(name);
+        static std::string temporary;
+        temporary = writable_;
+        std::atexit([] { files().remove(temporary); });
+    }
+    return writable_;
+}
+
+std::string Files::fullPath(std::string_view path) const {
+    return find(*this, path, isThere);
+}
+bool Files::exists(std::string_view path) const {
+    return !find(*this, path, isFile).empty();
+}
+bool Files::folderExists(std::string_view path) const {
+    return !find(*this, path, isFolder).empty();
+}
+
+std::string Files::openable(std::string_view path) const {
+    std::string found = find(*this, path, isFile);
+    if (found.empty() && standIn_ && !path.empty() && path.front() != '/') found = standIn_(path).value_or("");
+    return found;
+}
+
+std::string Files::text(std::string_view path) const {
+    return read(path).value_or("");
+}
+
+std::optional<std::string> Files::read(std::string_view path) const {
+    const std::string found = find(*this, path, isFile);
+    std::ifstream in(found, std::ios::binary);
+    if (found.empty() || !in) return std::nullopt;
+    std::string content{std::istreambuf_iterator<char>(in), {}};
+    if (in.bad()) return std::nullopt;
+    return content;
+}
+
+bool Files::write(const std::string& file, std::string_view content) {
+    static std::atomic<unsigned> count{0};
+    const std::string temporary = file + "." + std::to_string(getpid()) + "-" + std::to_string(++count) + ".tmp";
+    std::error_code error;
+    {
+        std::ofstream out(temporary, std::ios::binary | std::ios::trunc);
+        out.write(content.data(), std::streamsize(content.size()));
+        out.close();
+        if (!out) error = std::make_error_code(std::errc::io_error);
+    }
+    if (!error) fs::rename(temporary, file, error);
+    if (!error) return true;
+    log("Can't write " + file);
+    fs::remove(temporary, error);
+    return false;
+}
+
+bool Files::makeFolder(const std::string& folder) {
+    std::error_code error;
+    fs::create_directories(folder, error);
+    return fs::is_directory(folder, error);
+}
+
+bool Files::remove(const std::string& file) {
+    std::error_code error;
+    return fs::remove_all(file, error) > 0 && !error;
+}
+
+Files& files() {
+    static Files* instance = new Files;  // outlives whatever still reads at the end
+    return *instance;
+}
+
+}  // namespace engine

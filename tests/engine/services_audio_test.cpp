@@ -1,0 +1,82 @@
+#include "engine/audio.h"
+#include "engine/files.h"
+#include "tests/support/http_server.h"
+
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+// A second of silence.
+std::string wave() {
+    const auto number = [](std::uint32_t value, int bytes) {
+        std::string text;
+        for (int i = 0; i < bytes; ++i) text += char(value >> (8 * i));
+        return text;
+    };
+    const std::string sound(8000, char(128));
+    return "RIFF" + number(36 + 8000, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(8000, 4) +
+           number(8000, 4) + number(1, 2) + number(8, 2) + "data" + number(8000, 4) + sound;
+}
+
+class AudioTest : public ::testing::Test {
+protected:
+    AudioTest() {
+        files().write(file_, wave());
+        audio().takeHistory();
+    }
+    ~AudioTest() override {
+        audio().stopEffects();
+        audio().stopMusic();
+        files().remove(file_);
+    }
+    const std::string file_ = files().writable() + "silence.wav";
+};
+
+TEST_F(AudioTest, idsAreNeverUsedTwice) {
+    std::set<std::uint32_t> ids;
+    for (int i = 0; i < 1100; ++i) {
+        ids.insert(audio().playEffect("no_such_sound.mp3"));
+        if (i % 100 == 0) audio().stopEffects();
+    }
+    EXPECT_EQ(ids.size(), 1100u);
+    EXPECT_FALSE(ids.count(0));
+    EXPECT_FALSE(ids.count(1000));
+}
+
+TEST_F(AudioTest, remembersWhatWasAskedFor) {
+    audio().playEffect("a.mp3");
+    audio().playMusic("b.mp3");
+    EXPECT_THAT(audio().takeHistory(), ::testing::ElementsAre("effect:a.mp3", "music:b.mp3"));
+    EXPECT_TRUE(audio().takeHistory().empty());
+}
+
+TEST_F(AudioTest, playsManyAtOnceAndStopsOneAlone) {
+    std::vector<std::uint32_t> ids;
+    for (int i = 0; i < 70; ++i) ids.push_back(audio().playEffect(file_, true));
+    audio().stopEffect(ids[3]);
+    audio().preload(file_);
+    EXPECT_FALSE(audio().isPlaying(ids[3]));
+    if (!audio().isPlaying(ids[4])) GTEST_SKIP() << "no sound device";
+    const std::uint32_t missing = audio().playEffect("no_such_sound.mp3");
+    EXPECT_TRUE(waitFor([&] { return !audio().isPlaying(missing); }));  // by then the others are loaded
+    for (std::size_t i = 4; i < ids.size(); ++i) EXPECT_TRUE(audio().isPlaying(ids[i])) << i;
+    EXPECT_FALSE(audio().isPlaying(ids[3]));
+    audio().stopEffects();
+    EXPECT_FALSE(audio().isPlaying(ids[4]));
+    EXPECT_FALSE(audio().isPlaying(0));
+}
+
+TEST_F(AudioTest, oneMusicTrackAtATime) {
+    audio().playMusic("no_such_music.mp3");
+    audio().playMusic(file_);
+    audio().pauseMusic();
+    EXPECT_EQ(audio().music(), file_);
+    audio().stopMusic();
+    EXPECT_EQ(audio().music(), "");
+    audio().playMusic("no_such_music.mp3");
+    EXPECT_EQ(audio().music(), "no_such_music.mp3");
+}
+
+}  // namespace
