@@ -1,0 +1,88 @@
+#include "activities/framework/ActivityBaseLayer.h"
+
+#include "common/AppManager.h"
+#include "common/AudioManager.h"
+#include "common/Navigator.h"
+#include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+#include "controls/ui/div.h"
+#include "platform/AdsManager.h"
+#include "platform/Instrumentation.h"
+#include "services/ConfigurationBase.h"
+#include "storage/DataStore.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+bool isExchangingAds() {
+    return AdsManager::getInstance()->getRetryFlag();
+}
+constexpr std::string_view screenCounterKey = "incrementScreenCounter";
+}  // namespace
+
+ActivityBaseLayer::ActivityBaseLayer() = default;
+
+std::string ActivityBaseLayer::getJoinedActivityName() const {
+    return Utilities::getTokenizedName(activityName);
+}
+
+void ActivityBaseLayer::onEnter() {
+    ColorLayer::onEnter();
+    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    // A page counts once the child has stayed on it.
+    once(AppManager::get()->getConfigInstance()->getThresholdTimeForScreenCounter(), screenCounterKey,
+         [this] { incrementScreenCounter(); });
+    Instrumentation::getInstance()->logEventWithName(EventType::ActivityComplete, activityName);
+    Instrumentation::getInstance()->logFBAEvent(EventType::ActivityStart, {{"pageName", activityName}});
+}
+
+void ActivityBaseLayer::leave() {
+    ColorLayer::leave();
+    Instrumentation::getInstance()->logEventWithName(EventType::ActivityComplete, activityName);
+    Instrumentation::getInstance()->logFBAEvent(EventType::ActivityComplete, {{"pageName", activityName}});
+}
+
+void ActivityBaseLayer::navigateCallback() {
+    if (isExchangingAds()) return;
+    onActivityExitHandle();
+    Instrumentation::getInstance()->logFBAEvent(EventType::GameQuit, {{"pageName", activityName}});
+    Navigator::navigateBack();
+}
+
+void ActivityBaseLayer::navigateToHome() {
+    if (!isExchangingAds()) Navigator::navigateToHome();
+}
+
+void ActivityBaseLayer::navigateToNextPage(const std::string& uri) {
+    if (!isExchangingAds()) Navigator::navigateToUri(uri);
+}
+
+void ActivityBaseLayer::navigateToPrevPage(const std::string& uri) {
+    if (!isExchangingAds()) Navigator::navigateToUri(uri);
+}
+
+void ActivityBaseLayer::playAudioFromId(const std::string& id) {
+    AudioManager::getInstance()->playAudioFromId(id);
+}
+
+void ActivityBaseLayer::incrementScreenCounter() {
+    constexpr std::string_view key = "UserScreenCounter";
+    DataStore* user = AppManager::userSettings();
+    user->setKey(key, Utilities::i64tos(std::strtoll(user->getKey(key).c_str(), nullptr, 10) + 1));
+}
+
+void ActivityBaseLayer::showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor) {
+    auto mark = [this](Point center, Size size, std::string_view color, int opacity, int z) {
+        Sprite* box = DomUtils::createRectangle(size.height, size.width, color, opacity);
+        box->setPosition(center);
+        add(box, z);
+    };
+    for (Point center : grid.cells) {
+        mark(center, {7, 7}, "FFFFFF", 200, 20010);
+        mark(center, {10.5f, 10.5f}, "FFFF00", 255, 20009);
+        mark(center, {grid.cellSize.width - 5, grid.cellSize.height - 5}, hexColor, 150, 20007);
+    }
+    mark(grid.bounds.center(), grid.bounds.size(), hexColor, 100, 20005);
+}
+
+}  // namespace WhApp::ActivityCommon

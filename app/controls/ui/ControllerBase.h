@@ -1,0 +1,23 @@
+// Builds a page, or a part of one, from its content file. The page exists when the constructor returns.
+#pragma once
+
+#include "controls/ui/ViewBlock.h"
+
+namespace WhApp::Controls {
+
+class ControllerBase {
+public:
+    virtual ~ControllerBase() = default;
+    ControllerBase() = default;
+    ControllerBase(const ControllerBase&) = delete;
+    ControllerBase& operator=(const ControllerBase&) = delete;
+
+    Node* getRoot() const { return root_; }  // null when there is nothing to show
+    virtual Node* render(const ViewData& data) { return root_ = view_ ? view_->render(data) : nullptr; }
+
+protected:
+    Ref<ViewBlock> view_;
+    Ref<Node> root_;
+};
+
+}  // namespace WhApp::Controls

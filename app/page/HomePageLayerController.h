@@ -1,0 +1,35 @@
+// Loads the home page's description and builds the page from it: a backdrop, and on it the home screen with
+// the page's clusters.
+#pragma once
+
+#include "common/Promise.h"
+#include "controls/ui/ControllerBase.h"
+
+namespace WhApp::Services {
+class JsonDictionary;
+}
+
+namespace WhApp::Page {
+
+class HomePageLayerController : public ControllerBase {
+public:
+    explicit HomePageLayerController(std::string pageId);
+    ~HomePageLayerController() override;
+
+    static PageDataSchema parsePageDataJson(const JsonDictionary& json);
+
+private:
+    std::shared_ptr<const PageDataSchema> pageData_;
+};
+
+class HomePageLayerView : public ViewBlock {
+public:
+    Node* render(const ViewData& data) override;
+};
+
+class HomePageLayerPanelView : public ViewBlock {
+public:
+    Node* render(const ViewData& data) override;
+};
+
+}  // namespace WhApp::Page
