@@ -8,7 +8,6 @@
 
 namespace WhApp::Common {
 
-struct GlobalEventHubEventSchema;
 
 class WhAd : public Node {
 public:
@@ -24,11 +23,11 @@ public:
     bool isLoaded() const;
     const std::string& getAdId() const { return adId_; }
     // A registration at the global event hub that ends with this node.
-    void addGlobalEventHandle(GlobalEventHubEventSchema* handle) { eventHandles_.push_back(handle); }
+    void addGlobalEventHandle(unsigned handle) { eventHandles_.push_back(handle); }
 
 private:
     std::string adId_;
-    std::vector<GlobalEventHubEventSchema*> eventHandles_;
+    std::vector<unsigned> eventHandles_;
 };
 
 }  // namespace WhApp::Common
