@@ -1,0 +1,301 @@
+#include "desktop/Glyphs.h"
+
+#include <pango/pangocairo.h>
+#include <tinyxml2.h>
+
+#include <algorithm>
+#include <map>
+#include <memory>
+
+namespace desktop {
+namespace {
+
+constexpr const char* Annotations = "/usr/share/unicode/cldr/common/annotations/en.xml";
+
+// What children's things are called, where the annotations say it otherwise.
+const std::map<std::string, std::string, std::less<>> Nicknames{
+    {"aeroplane", "airplane"},
+    {"ball", "soccer ball"},
+    {"barn", "house"},
+    {"bee", "honeybee"},
+    {"bug", "lady beetle"},
+    {"bunny", "rabbit"},
+    {"candy", "lollipop"},
+    {"car", "automobile"},
+    {"chef", "cook"},
+    {"chick", "front-facing baby chick"},
+    {"cream", "soft ice cream"},
+    {"cup", "cup with straw"},
+    {"dinosaur", "sauropod"},
+    {"doctor", "health worker"},
+    {"drums", "drum"},
+    {"duckling", "hatching chick"},
+    {"flame", "fire"},
+    {"flower", "sunflower"},
+    {"granny", "old woman"},
+    {"grandpa", "old man"},
+    {"jam", "honey pot"},
+    {"joker", "clown"},
+    {"juice", "beverage box"},
+    {"king", "prince"},
+    {"kitten", "cat face"},
+    {"ladybug", "lady beetle"},
+    {"lorry", "delivery truck"},
+    {"milk", "glass of milk"},
+    {"monster", "alien monster"},
+    {"noodles", "steaming bowl"},
+    {"nurse", "woman health worker"},
+    {"piano", "musical keyboard"},
+    {"piglet", "pig face"},
+    {"plane", "airplane"},
+    {"police", "police officer"},
+    {"puppy", "dog face"},
+    {"queen", "princess"},
+    {"reindeer", "deer"},
+    {"spaceship", "rocket"},
+    {"sun", "sun with face"},
+    {"teddy", "teddy bear"},
+    {"train", "locomotive"},
+    {"tree", "deciduous tree"},
+    {"truck", "delivery truck"},
+    {"ufo", "flying saucer"},
+    {"van", "minibus"},
+    {"virus", "microbe"},
+    {"xylophone", "musical notes"},
+    {"yacht", "sailboat"},
+    {"zoo", "lion"},
+};
+
+struct Emoji {
+    std::string text;
+    std::vector<std::string> name;                   // "red", "apple"
+    std::vector<std::vector<std::string>> keywords;  // {"apple"}, {"fruit"}, {"red"}
+};
+
+std::vector<std::string> split(std::string_view text, char separator) {
+    std::vector<std::string> parts;
+    while (!text.empty()) {
+        auto end = std::min(text.find(separator), text.size());
+        parts.emplace_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return parts;
+}
+
+// The annotations name letters and signs too; a picture is what the emoji font has.
+bool hasPicture(const char* text) {
+    static PangoFont* font = [] {
+        PangoFontMap* fonts = pango_cairo_font_map_get_default();
+        PangoContext* context = pango_font_map_create_context(fonts);
+        PangoFontDescription* description = pango_font_description_from_string("Noto Color Emoji 20");
+        PangoFont* found = pango_font_map_load_font(fonts, context, description);
+        pango_font_description_free(description);
+        g_object_unref(context);
+        return found;
+    }();
+    return static_cast<unsigned char>(text[0]) >= 0xE2 && font && pango_font_has_char(font, g_utf8_get_char(text));
+}
+
+std::vector<Emoji> readAnnotations() {
+    std::vector<Emoji> all;
+    tinyxml2::XMLDocument document;
+    if (document.LoadFile(Annotations) != tinyxml2::XML_SUCCESS) return all;
+    auto* list = document.RootElement()->FirstChildElement("annotations");
+    for (auto* entry = list ? list->FirstChildElement("annotation") : nullptr; entry;
+         entry = entry->NextSiblingElement("annotation")) {
+        const char *text = entry->Attribute("cp"), *words = entry->GetText();
+        if (!text || !words || !hasPicture(text)) continue;
+        if (entry->Attribute("type")) {
+            if (!all.empty() && all.back().text == text) all.back().name = wordsOf(words);
+            // Signs with writing on them say nothing to a child.
+            if (std::string_view(words).find("arrow") != std::string_view::npos ||
+                std::string_view(words).find("button") != std::string_view::npos)
+                all.pop_back();
+        } else {
+            Emoji emoji{text, {}, {}};
+            for (const auto& keyword : split(words, '|')) emoji.keywords.push_back(wordsOf(keyword));
+            all.push_back(std::move(emoji));
+        }
+    }
+    return all;
+}
+
+std::string singular(std::string word) {
+    auto ends = [&](std::string_view tail) { return word.size() > tail.size() + 1 && word.ends_with(tail); };
+    if (ends("ies")) return word.substr(0, word.size() - 3) + "y";
+    if (ends("ves")) return word.substr(0, word.size() - 3) + "f";
+    if (ends("shes") || ends("ches") || ends("xes") || ends("oes") || ends("sses"))
+        return word.substr(0, word.size() - 2);
+    if (ends("s") && !ends("ss") && !ends("us") && !ends("is")) word.pop_back();
+    return word;
+}
+
+// How plainly an emoji says these words; 0: not at all.
+int fit(const Emoji& emoji, const std::vector<std::string>& words) {
+    if (emoji.name == words) return 100;
+    bool keyword = std::find(emoji.keywords.begin(), emoji.keywords.end(), words) != emoji.keywords.end();
+    if (!keyword) return 0;
+    // "red apple" is an apple, "apple" as a keyword of something else is only near it.
+    bool head = emoji.name.size() >= words.size() && std::equal(words.rbegin(), words.rend(), emoji.name.rbegin());
+    return 60 + (head ? 20 : 0) - std::min<int>(10, int(emoji.name.size()));
+}
+
+std::string search(const std::vector<std::string>& words) {
+    static const std::vector<Emoji> all = readAnnotations();
+    const Emoji* best = nullptr;
+    int bestFit = 0;
+    for (const auto& emoji : all) {
+        int f = fit(emoji, words);
+        if (f > bestFit) best = &emoji, bestFit = f;
+    }
+    return best ? best->text : std::string();
+}
+
+using Layout = std::unique_ptr<PangoLayout, void (*)(void*)>;
+
+Layout layoutOf(cairo_t* cr, const std::string& text, const char* font, double size) {
+    Layout layout(pango_cairo_create_layout(cr), g_object_unref);
+    PangoFontDescription* description = pango_font_description_from_string(font);
+    pango_font_description_set_absolute_size(description, size * PANGO_SCALE);
+    pango_layout_set_font_description(layout.get(), description);
+    pango_font_description_free(description);
+    pango_layout_set_text(layout.get(), text.c_str(), int(text.size()));
+    return layout;
+}
+
+// An emoji at the font's own size, cut to what is visible of it.
+struct Glyph {
+    cairo_surface_t* surface = nullptr;
+    double left = 0, top = 0, width = 1, height = 1;
+};
+
+const Glyph& glyphOf(const std::string& emoji) {
+    static std::map<std::string, Glyph> known;
+    auto [entry, isNew] = known.try_emplace(emoji);
+    Glyph& glyph = entry->second;
+    if (!isNew) return glyph;
+    constexpr int Side = 160;
+    glyph.surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Side, Side);
+    cairo_t* cr = cairo_create(glyph.surface);
+    Layout layout = layoutOf(cr, emoji, "Noto Color Emoji", 109);
+    cairo_move_to(cr, 8, 8);
+    pango_cairo_show_layout(cr, layout.get());
+    cairo_destroy(cr);
+    cairo_surface_flush(glyph.surface);
+    const unsigned char* pixels = cairo_image_surface_get_data(glyph.surface);
+    int stride = cairo_image_surface_get_stride(glyph.surface);
+    int left = Side, top = Side, right = -1, bottom = -1;
+    for (int y = 0; y < Side; ++y)
+        for (int x = 0; x < Side; ++x)
+            if (pixels[y * stride + x * 4 + 3] > 8) {
+                left = std::min(left, x), right = std::max(right, x);
+                top = std::min(top, y), bottom = std::max(bottom, y);
+            }
+    if (right >= left) glyph = {glyph.surface, double(left), double(top), right - left + 1.0, bottom - top + 1.0};
+    return glyph;
+}
+
+}  // namespace
+
+std::vector<std::string> wordsOf(std::string_view text) {
+    std::vector<std::string> words;
+    std::string word;
+    auto finish = [&] {
+        if (!word.empty()) words.push_back(std::move(word));
+        word.clear();
+    };
+    bool wasLower = false;
+    for (char c : text) {
+        bool upper = c >= 'A' && c <= 'Z', lower = c >= 'a' && c <= 'z';
+        if (!(upper || lower) || (upper && wasLower)) finish();
+        if (upper || lower) word += char(upper ? c + 32 : c);
+        wasLower = lower;
+    }
+    finish();
+    return words;
+}
+
+std::string emojiFor(std::string_view text) {
+    std::vector<std::string> words = wordsOf(text);
+    if (words.empty()) return {};
+    // As it stands, or else one of many.
+    for (const std::string& last : {words.back(), singular(words.back())}) {
+        words.back() = last;
+        auto nickname = words.size() == 1 ? Nicknames.find(last) : Nicknames.end();
+        std::string found = search(nickname == Nicknames.end() ? words : wordsOf(nickname->second));
+        if (!found.empty()) return found;
+    }
+    return {};
+}
+
+double emojiAspect(const std::string& emoji) {
+    const Glyph& glyph = glyphOf(emoji);
+    return glyph.width / glyph.height;
+}
+
+void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint) {
+    const Glyph& glyph = glyphOf(emoji);
+    double scale = std::min(canvas.width / glyph.width, canvas.height / glyph.height);
+    cairo_save(canvas.cr);
+    cairo_translate(canvas.cr, (canvas.width - glyph.width * scale) / 2, (canvas.height - glyph.height * scale) / 2);
+    cairo_scale(canvas.cr, scale, scale);
+    if (tint) cairo_push_group(canvas.cr);
+    cairo_set_source_surface(canvas.cr, glyph.surface, -glyph.left, -glyph.top);
+    cairo_pattern_set_filter(cairo_get_source(canvas.cr), CAIRO_FILTER_BEST);
+    cairo_rectangle(canvas.cr, 0, 0, glyph.width, glyph.height);
+    cairo_fill(canvas.cr);
+    if (tint) {
+        cairo_set_operator(canvas.cr, CAIRO_OPERATOR_HSL_COLOR);
+        canvas.set(*tint);
+        cairo_paint(canvas.cr);
+        cairo_pop_group_to_source(canvas.cr);
+        cairo_mask_surface(canvas.cr, glyph.surface, -glyph.left, -glyph.top);
+    }
+    cairo_restore(canvas.cr);
+}
+
+void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
+    constexpr double Size = 100;
+    Layout layout = layoutOf(canvas.cr, text, "Quicksand Bold", Size);
+    pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
+    PangoRectangle visible;
+    pango_layout_get_pixel_extents(layout.get(), &visible, nullptr);
+    if (visible.width <= 0 || visible.height <= 0) return;
+    double rim = lettering == Lettering::Plain ? 0 : Size * 0.09;
+    double width = visible.width + 2 * rim, height = visible.height + 2 * rim;
+    double scale = std::min(canvas.width / width, canvas.height / height);
+    cairo_save(canvas.cr);
+    cairo_translate(canvas.cr, (canvas.width - width * scale) / 2, (canvas.height - height * scale) / 2);
+    cairo_scale(canvas.cr, scale, scale);
+    cairo_translate(canvas.cr, rim - visible.x, rim - visible.y);
+    if (rim > 0) {
+        pango_cairo_layout_path(canvas.cr, layout.get());
+        canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : canvas.ink.darker(0.5));
+        cairo_set_line_width(canvas.cr, rim * 2);
+        cairo_stroke(canvas.cr);
+    }
+    if (lettering == Lettering::Colourful) {
+        int letter = 0;
+        for (std::size_t i = 0; i < text.size();) {
+            std::size_t end = i + 1;
+            while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+            Ink ink = Ink::any(std::uint32_t(letter++ * 3));
+            PangoAttribute* color = pango_attr_foreground_new(
+                std::uint16_t(ink.r * 65535), std::uint16_t(ink.g * 65535), std::uint16_t(ink.b * 65535));
+            color->start_index = guint(i);
+            color->end_index = guint(end);
+            PangoAttrList* list = pango_layout_get_attributes(layout.get());
+            list = list ? pango_attr_list_ref(list) : pango_attr_list_new();
+            pango_attr_list_insert(list, color);
+            pango_layout_set_attributes(layout.get(), list);
+            pango_attr_list_unref(list);
+            i = end;
+        }
+    }
+    canvas.set(canvas.ink);
+    cairo_move_to(canvas.cr, 0, 0);
+    pango_cairo_show_layout(canvas.cr, layout.get());
+    cairo_restore(canvas.cr);
+}
+
+}  // namespace desktop

@@ -1,0 +1,26 @@
+// Emoji, found by word through the Unicode annotations, and lettering.
+#pragma once
+
+#include "desktop/Canvas.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace desktop {
+
+// "red apple", "apples" or "dog" → the emoji that this word means most plainly; empty when there is none.
+std::string emojiFor(std::string_view words);
+
+// Width by height of what is visible of an emoji.
+double emojiAspect(const std::string& emoji);
+// As large as fits into the canvas's box, in its middle. With a tint it keeps only its light and shade.
+void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint = {});
+
+enum class Lettering { Plain, Outlined, Colourful };
+void drawText(Canvas& canvas, const std::string& text, Lettering lettering);
+
+// "red_apple2" → "red", "apple": lower-case words without digits and signs.
+std::vector<std::string> wordsOf(std::string_view text);
+
+}  // namespace desktop
