@@ -60,12 +60,15 @@ void straighten(std::vector<std::uint8_t>& rgba) {
     }
 }
 
-// Width and height from the first bytes of a PNG file, which nearly all pictures are.
-std::optional<std::pair<int, int>> pngSize(const std::string& file) {
+// Width and height from the first bytes of a PNG or QOI file, as nearly all pictures are.
+std::optional<std::pair<int, int>> readSize(const std::string& file) {
     unsigned char head[24];
     std::ifstream in(file, std::ios::binary);
-    if (!in.read(reinterpret_cast<char*>(head), sizeof head) || png_sig_cmp(head, 0, 8) != 0) return std::nullopt;
-    return std::pair(int(png_get_uint_31(nullptr, head + 16)), int(png_get_uint_31(nullptr, head + 20)));
+    if (!in.read(reinterpret_cast<char*>(head), sizeof head)) return std::nullopt;
+    bool png = png_sig_cmp(head, 0, 8) == 0;
+    if (!png && std::memcmp(head, "qoif", 4) != 0) return std::nullopt;
+    const unsigned char* size = head + (png ? 16 : 4);
+    return std::pair(int(png_get_uint_31(nullptr, size)), int(png_get_uint_31(nullptr, size + 4)));
 }
 
 }  // namespace
@@ -318,7 +321,7 @@ Size Textures::sizeOf(std::string_view path) {
     std::string key(path);
     auto entry = state_->entries.find(key);
     if (entry == state_->entries.end()) {
-        auto size = pngSize(files().openable(path));
+        auto size = readSize(files().openable(path));
         if (!size) {
             Texture* texture = get(path);
             return texture ? texture->size() : Size{};
