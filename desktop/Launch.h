@@ -1,8 +1,6 @@
-// Starts the app on a desktop: finds its folders, puts the stand-ins in place of what the package lacks
-// and calls the start hook. The program and the tests' player both begin here.
+// Starts the app on a desktop: sets up its folders, puts stand-ins in place of what the package lacks and
+// calls the start hook. The program and the tests' player both begin here.
 #pragma once
-
-#include "engine/geometry.h"
 
 #include <string>
 
@@ -14,10 +12,10 @@ struct Places {
     std::string cache;    // made pictures and sounds; empty: this user's folder for them
 };
 
-// Once in a process. The first page opens with the first step after it.
-bool launch(const Places& places = {}, engine::Size frame = {1366, 768});
+// Once in a process, before the stage launches or runs.
+void prepare(Places places = {});
 
-// Opens a page with the home page beneath it, so that the back key leads there.
+// From the next step on shows this page, with the home page beneath it for the back key.
 void openPage(const std::string& uri);
 
 }  // namespace desktop

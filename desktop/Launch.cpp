@@ -1,0 +1,44 @@
+#include "desktop/Launch.h"
+
+#include "common/AppInit.h"
+#include "common/AppManager.h"
+#include "common/Navigator.h"
+#include "desktop/StandIns.h"
+#include "services/ConfigurationBase.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace desktop {
+namespace {
+
+// This user's folder of that kind, as the desktop's conventions have it.
+std::string userFolder(const char* variable, const char* below) {
+    const char *folder = std::getenv(variable), *home = std::getenv("HOME");
+    if (folder && *folder == '/') return std::string(folder) + "/tallycove";
+    std::string root =
+        home && *home ? std::string(home) + "/" + below : std::filesystem::temp_directory_path().string();
+    return root + "/tallycove";
+}
+
+}  // namespace
+
+void prepare(Places places) {
+    if (places.content.empty()) places.content = CONTENT_FOLDER;
+    if (places.data.empty()) places.data = userFolder("XDG_DATA_HOME", ".local/share");
+    if (places.cache.empty()) places.cache = userFolder("XDG_CACHE_HOME", ".cache");
+    engine::files().setPackage(places.content);
+    engine::files().setWritable(places.data);
+    useStandIns(places.content, places.cache);
+    WhApp::Common::startApp();
+}
+
+void openPage(const std::string& uri) {
+    engine::stage().post([uri] {
+        using namespace WhApp;
+        Navigator::navStack = {AppManager::get()->getConfigInstance()->getHomePageUri()};
+        Navigator::navigateToUri(uri);
+    });
+}
+
+}  // namespace desktop

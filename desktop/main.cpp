@@ -1,0 +1,96 @@
+#include "desktop/Launch.h"
+#include "engine/stage.h"
+
+#include <SDL.h>
+
+#include <cstdio>
+#include <cstring>
+#include <optional>
+
+namespace {
+
+constexpr const char* Help = R"(./run [URI] [OPTION...]
+Opens the app, or one page of it, such as 'appprotocol://page?id=PlayGroundPage&type=play'.
+
+  --shot FILE     writes a picture of the screen and ends; needs no display
+  --seconds N     plays that long before the picture; without --shot, plays that long and ends
+  --size WxH      the screen in pixels (1366x768)
+  --data FOLDER   where progress and settings are kept
+  --java          with the app's Java side
+  --help
+
+The mouse is a finger, Escape is the back key.
+)";
+
+struct Options {
+    std::string uri, shot;
+    std::optional<float> seconds;
+    engine::Size size{1366, 768};
+    desktop::Places places;
+    bool java = false, help = false;
+};
+
+// Nothing, and a line that says why, when the arguments make no sense.
+std::optional<Options> parse(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view option = arguments[i];
+        auto value = [&] { return i + 1 < count ? arguments[++i] : ""; };
+        if (option == "--help") {
+            options.help = true;
+        } else if (option == "--java") {
+            options.java = true;
+        } else if (option == "--shot") {
+            options.shot = value();
+        } else if (option == "--data") {
+            options.places.data = value();
+        } else if (option == "--seconds") {
+            float seconds = -1;
+            if (std::sscanf(value(), "%f", &seconds) != 1 || seconds < 0) {
+                std::fputs("--seconds takes a number\n", stderr);
+                return std::nullopt;
+            }
+            options.seconds = seconds;
+        } else if (option == "--size") {
+            int width = 0, height = 0;
+            if (std::sscanf(value(), "%dx%d", &width, &height) != 2 || width < 100 || height < 100) {
+                std::fputs("--size takes a width and a height, such as 1024x768\n", stderr);
+                return std::nullopt;
+            }
+            options.size = {float(width), float(height)};
+        } else if (option.starts_with("--") || !options.uri.empty()) {
+            std::fprintf(stderr, "Not understood: %s\n%s", arguments[i], Help);
+            return std::nullopt;
+        } else {
+            options.uri = option;
+        }
+    }
+    return options;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    std::optional<Options> options = parse(count, arguments);
+    if (!options) return 2;
+    if (options->help) return std::fputs(Help, stdout), 0;
+
+    engine::Stage& stage = engine::stage();
+    bool live = options->shot.empty() && !options->seconds;
+    if (!stage.openWindow({"Tallycove", options->size, live}) && !options->shot.empty()) {
+        std::fputs("There is nothing to draw with here.\n", stderr);
+        return 1;
+    }
+    if (live && SDL_GetCurrentVideoDriver() && !std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen")) {
+        std::fputs("There is no display to open a window on. Take a picture instead: ./run --shot FILE\n", stderr);
+        return 1;
+    }
+    desktop::prepare(options->places);
+    if (!options->uri.empty()) desktop::openPage(options->uri);
+    if (live) return stage.run();
+
+    // The splash before the home page takes about six seconds.
+    if (!stage.launch()) return 1;
+    stage.play(options->seconds.value_or(options->uri.empty() ? 8.f : 2.f));
+    return options->shot.empty() || stage.savePicture(options->shot) ? 0 : 1;
+}
