@@ -2,9 +2,9 @@
 // scoreboard or the sticker board and moves on, from the last quiz back to the first.
 #pragma once
 
+#include "platform/EventType.h"
 #include "quiz/framework/QuizMetaInfo.h"
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,34 +25,35 @@ class ScoreboardLayer;
 
 class QuizController : public Node {
 public:
-    static constexpr std::string_view QuizUri = "appprotocol://scene/?id=PlayGroundPage&q1={id={0}}";
     static constexpr std::string_view InterstitialAdId = "WHAdId_Interstitial_Gamepage";
     static constexpr std::string_view PanelAdId = "WHAdId_GamePage_Panel";
     static constexpr std::string_view FullScreenAdCountKey = "showFullScreenAdThresHold";
     static constexpr std::string_view ScreenCounterKey = "UserScreenCounter";
+    static constexpr int EndSequenceTag = 5646;  // of the actions between a finished quiz and its board
     static constexpr int MaxStars = 3;
 
     static QuizController* createWithUri(const std::string& uri);
     explicit QuizController(const std::string& uri);
     void onEnter() override;
-    void leave() override;
 
     // --- playing
     void loadQuizList(const std::string& uri);
     const std::vector<QuizMetaInfo*>& getPlayList() const { return playList_; }
+    // The quiz that the URI names, or else the one whose turn it is.
     void LoadQuizLayer(const std::string& uri);
     void registerEvents();
     void deregisterEvents();
     void onQuizLoad(const std::string& bannerAdId);
-    void showScoreBoard(std::unique_ptr<QuizStatsSchema> stats);
+    void showScoreBoard(const QuizStatsSchema& stats);
     void displayScoreBoard(const QuizStatsSchema& stats);
-    void onQuizComplete(Node* board);
+    void onQuizComplete();
     void onQuizSkipped();
     void onQuizQuit();
-    void onQuizReplay(QuizBaseLayer* layer);
-    void cleanAndPrepareForNextQuiz(QuizBaseLayer* layer);
+    void onQuizReplay();
+    void cleanAndPrepareForNextQuiz();
     void scoreboardCleanup();
-    QuizMetaInfo* getNextQuiz() const;  // the one at the current place of the play list; null when it is empty
+    QuizMetaInfo* getNextQuiz() const;  // whose turn it is; null when there is nothing to play
+    QuizBaseLayer* getCurrentQuizLayer() const { return currentQuizLayer_; }
     std::string getCurrentQuizType() const;
     float getFirstEffectDelay() const;
     void playKudosEffect();
@@ -77,7 +78,7 @@ public:
     void showPanelAd();
     void showFullscreenAdOnBackButton();
     void disposeAd(WhAd*& ad);
-    void disposeGamePageBannerAds();
+    void disposeGamePageBannerAds() { disposeAd(gamePageBannerAd_); }
     void disposeScoreboardBannerAds();
     void disposeAds();
     bool isTimeToShowFullScreenAd() const;
@@ -85,20 +86,21 @@ public:
 
     // --- analytics
     void incrementScreenCounter();
-    void logInstEvent(int event, QuizBaseLayer* layer);
+    void logInstEvent(EventType event);
     void logExperimentEvent();
 
 private:
-    void advance(std::string_view reason);
-    void giveUpOnQuiz();
+    void goOn(std::string_view reason);
+    void skipFailedQuiz();
+    void createAd(WhAd*& ad, const std::string& adId);
 
     std::string pageUri_;
-    std::string setId_;                    // the page's own choice of a set
+    std::string setId_;                    // the set that the page asks for
     std::vector<QuizMetaInfo*> playList_;  // the catalogue's own entries
     std::vector<Ref<Listener>> eventListeners_;
     int fullscreenAdThreshold_;  // finished quizzes between two full-screen ads
-    int scoreboardCounter_ = 1;  // place in the cycle of quizzes that skip the scoreboard
-    KudosInfo* kudosInfo_ = nullptr;
+    int scoreboardCounter_ = 1;  // place in the cycle of quizzes of which only the last has a board
+    const KudosInfo* kudosInfo_ = nullptr;
     WhAd* interstitialAd_ = nullptr;
     WhAd* panelAd_ = nullptr;
     WhAd* gamePageBannerAd_ = nullptr;
@@ -107,9 +109,10 @@ private:
     SuggestionListView* suggestionList_ = nullptr;
     QuizBaseLayer* currentQuizLayer_ = nullptr;
     ScoreboardLayer* scoreboard_ = nullptr;
-    unsigned currentIndex_ = 0;
+    std::size_t currentIndex_ = 0;
     int loadedCount_ = 0;
-    unsigned fruitlessLoads_ = 0;  // quizzes in a row that didn't come up
+    std::size_t fruitlessLoads_ = 0;  // quizzes in a row whose screen never came up
+    bool isFinished_ = false;         // the current quiz is recorded
 };
 
 }  // namespace WhApp::Quiz

@@ -30,7 +30,6 @@ public:
     static std::map<std::string, QuizType, std::less<>> quizNameToKeyMap;
     static void createQuizNameToKeyMap();
     static QuizBaseLayer* createQuizLayer(std::string_view quizName);
-    static bool hasQuizLayer(std::string_view quizName);
 
     // --- pages
     static void registerWithBigFactory();

@@ -8,6 +8,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,7 +22,8 @@ struct RealWorldTypeSchema;
 }  // namespace WhApp::Schema
 namespace WhApp::Services {
 class JsonDictionary;
-}
+struct Query;
+}  // namespace WhApp::Services
 
 namespace WhApp::Quiz {
 
@@ -31,8 +33,9 @@ enum class StarTypes { App = 1, Scene189 = 2, Train = 3, Submarine = 4 };
 class QuizManager {
 public:
     static constexpr std::string_view AppScoreDbKey = "ComplexJsonKey_AppScoreDbKey";
-    using QuizInfoMap = std::map<std::string, std::unique_ptr<QuizMetaInfo>, std::less<>>;
-    using QuizInfoList = std::vector<std::unique_ptr<QuizMetaInfo>>;
+    static constexpr std::string_view OlderStickersFile = "json/scoreboard/stickersets.json";
+    using QuizInfoMap = std::map<std::string, QuizMetaInfo, std::less<>>;
+    using QuizInfoList = std::vector<QuizMetaInfo>;
 
     static QuizManager* getInstance();
     QuizManager();
@@ -42,29 +45,29 @@ public:
     bool Initialize();
 
     // --- catalogue
-    bool loadGlobalQuizMetaInfo();
     bool loadAppQuizMetaInfo();
     void loadAvailableQuizMetaInfo(const QuizInfoList& supported);
     bool loadRewardMetaInfo();
-    static QuizInfoMap* parseJson(JsonDictionary* dictionary);
-    static QuizInfoList* parseAvailableQuizJson(JsonDictionary* dictionary);
+    static QuizInfoMap parseJson(const JsonDictionary& json);
+    static QuizInfoList parseAvailableQuizJson(const JsonDictionary& json);
     const std::vector<QuizMetaInfo*>& getAvailableQuizzes() const { return availableQuizzes_; }
     QuizMetaInfo* getQuizInfo(std::string_view quizId) const;  // null when the app doesn't offer it
     // With its sets narrowed to those that the app plays; null when there is no description.
     QuizDataSchema* getQuizData(const std::string& quizId);
+    // For a file of the quizzes as it was shipped, and its newer copy on the server where there is one.
+    static Query contentQuery(const std::string& localPath);
     // The place in the available list where playing them all goes on.
     int getQuizTimeQuizIndex() const { return quizTimeQuizIndex_; }
     void updateQuizTimeQuizIndex(int index) { quizTimeQuizIndex_ = index; }
 
     // --- stored score
-    bool InitializeAppScore();
     bool pullScoreFromDisk();
     bool pushScoreToDisk();
     static std::string serializeAppScore(const AppScore& score);
     static AppScore deSerializeAppScore(const std::string& text);
     AppScore migrateAppScoreFromOlderFormat();
-    // Records a finished quiz; false when the quiz isn't known.
-    bool updateAppScore(const std::string& quizId, const QuizStatsSchema* stats, int maxStars);
+    // Records a finished quiz; false when the quiz isn't known or nothing could be stored.
+    bool updateAppScore(const std::string& quizId, const QuizStatsSchema& stats, int maxStars);
     bool updateAppScore(const std::string& quizId, int stars, int maxStars);
     const AppScore& getAppScore() const { return appScore_; }
     int getTotalStars() const { return appScore_.stars; }
@@ -73,10 +76,10 @@ public:
     float getQuizAvgScore(const std::string& quizId) const;  // earned of possible stars, 0 to 1
 
     // --- praise and progress
-    KudosInfo* getKudosInfoFromStar(int stars);  // null unless 1 to 3; kept until the next call
+    const KudosInfo* getKudosInfoFromStar(int stars);  // null unless 1 to 3; kept until the next call
     Node* getQuizScoreBadge(const std::string& quizId, StarTypes type) const;
-    std::vector<ProgressGraphSchema> getProgressGraphData() const { return appScore_.progressGraphData; }
-    void updateProgressGraphData(const QuizStatsSchema* stats);
+    const std::vector<ProgressGraphSchema>& getProgressGraphData() const { return appScore_.progressGraphData; }
+    void updateProgressGraphData(const QuizStatsSchema& stats);
     std::vector<QuizStats> getAllQuizStatsForParentsSection() const;
 
     // --- stickers
@@ -84,32 +87,30 @@ public:
     StickerDataSchema getStickersData() const;  // one set for each category
     static std::string getStickerCategoryDisplayText(std::string_view setName);
     bool isRewardEarned(const std::string& stickerId) const;
-    std::string getPrevEarnedSticker() const;
-    bool isEligibleForSticker() const;
+    std::string getPrevEarnedSticker() const;  // its picture; empty before the first
+    bool isEligibleForSticker() const;         // whether the next finished quiz earns one
     void onStickerEarned(const StickerSchema& sticker);
-    std::vector<Sprite*> getFirstNStickers(int count) const;
-    StickerSetSchema* getCurrentStickerSet();  // of the older sticker sets; null when there are none
-    static StickerDataSchema* parseStickerJson(JsonDictionary* dictionary);
-    void migrateStickersFromOlderFormat(AppScore& score) const;
+    std::vector<Sprite*> getFirstNStickers(int count) const;  // half of them earned, as far as there are
+    // The set that is being filled, of the sticker sets of older versions; null when none are shipped.
+    StickerSetSchema* getCurrentStickerSet();
+    static StickerDataSchema parseStickerJson(const JsonDictionary& json);
+    static void migrateStickersFromOlderFormat(AppScore& score);
     static std::string getStickerCategoryFromDeprecatePath(std::string_view path);
 
 private:
-    void addMissingQuizzes();
     QuizStats* recordStars(const std::string& quizId, int stars, int maxStars);
 
-    std::unique_ptr<QuizInfoList> supportedQuizList_;
-    std::unique_ptr<QuizInfoMap> quizInfoStore_;
-    std::map<std::string, QuizDataSchema*, std::less<>> quizDataCache_;
+    QuizInfoMap quizInfoStore_;
+    std::vector<QuizMetaInfo*> availableQuizzes_;  // in the order in which the app offers them
     std::map<std::string, QuizMetaInfo*, std::less<>> availableQuizMap_;
-    std::vector<QuizMetaInfo*> availableQuizzes_;
+    std::map<std::string, std::unique_ptr<QuizDataSchema>, std::less<>> quizDataCache_;
     int quizTimeQuizIndex_ = 0;
     AppScore appScore_;
-    std::unique_ptr<KudosInfo> currentKudos_;
+    std::optional<KudosInfo> currentKudos_;
 
-    std::map<std::string, RealWorldTypeSchema*> rewardSets_;                // the sticker sets as shipped
-    std::map<std::string, std::vector<std::string>> remainingStickerSets_;  // their stickers not yet earned
-    std::vector<std::string> remainingStickers_;
-    std::unique_ptr<StickerDataSchema> olderStickerSets_;
+    std::map<std::string, std::unique_ptr<RealWorldTypeSchema>> rewardSets_;  // of stickers, by name
+    std::vector<std::string> remainingStickers_;                              // ids of those not yet earned
+    std::optional<StickerDataSchema> olderStickerSets_;
 };
 
 }  // namespace WhApp::Quiz

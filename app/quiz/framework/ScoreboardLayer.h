@@ -2,6 +2,7 @@
 // other, a word of praise, and the way on. It comes in eight looks, chosen by the configuration.
 #pragma once
 
+#include "common/BackKey.h"
 #include "common/BaseLayer.h"
 #include "quiz/framework/QuizMetaInfo.h"
 
@@ -15,10 +16,10 @@ namespace WhApp::Quiz {
 class ScoreboardLayer : public BaseLayer {
 public:
     static constexpr std::string_view Selector = "scoreboardLayer";
-    struct Look;
+    static constexpr int SceneTag = 9013;
 
-    ScoreboardLayer();
-    void leave() override;
+    ScoreboardLayer();  // in the configured look
+    explicit ScoreboardLayer(std::string_view scoreboardType);
 
     // Runs when the child moves on; without one the page goes back.
     void setOnHideCallback(std::function<void(Node*)> callback) { onHideCallback_ = std::move(callback); }
@@ -29,62 +30,60 @@ public:
     void show(int stars, int score);
     void showScoreboard(int stars, int score);
     void hide();
-    void close() { hide(); }
-    void onBackKeyHandler() { hide(); }
-
     Node* createScoreboardBg();
-    static Sprite* createScoreboardButton(float scale);
-    static Sprite* createScoreboard2Button(std::string_view path);
     void removeButtonsGreyscale();
+
+    // --- the steps of the opening
     void scoreboardAnimation();
     void starAnimation();
+    void particalExplosion(Sprite* star);
     void enableTouchAgain();
 
-    // --- touches: none reaches the quiz beneath the board
+    // --- touches, one finger at a time. None reaches the quiz beneath the board, also while they are paused.
     void registerTouchHandlers() override;
     void pauseTouchEventListener() override { takesTouches_ = false; }
     void resumeTouchEventListener() override { takesTouches_ = true; }
-    void removeTouchEventListener() override;
+    void removeTouchEventListener() override { touchListener_->remove(); }
     void onTouchesBegan(const Touches& touches) override;
     void onTouchesMoved(const Touches& touches) override;
     void onTouchesEnded(const Touches& touches) override;
-    static bool checkIfAnyTouchPointIsInsideSprite(Node* sprite, const Touches& touches);
+    static bool checkIfAnyTouchPointIsInsideSprite(const Node* sprite, const Touches& touches);
 
     // --- decorations
     void showWHBrandingSprite();
     void addLightsToBackground(Node* panel);
     void addLightsToBackgroundRight(Node* panel);
-    void particalExplosion(Sprite* star);
     void addBalloonsToScoreboard();
     void balloonTouched(const std::string& name);
     void resetBalloon(Node* balloon);
     void populateScoreboard5Chromes();
     Node* createSpiderWithThread(float x, float y);
-    Sprite* createHalloweenThemePumpkin(const std::vector<std::string>& frames, float x, float y);
+    Sprite* createHalloweenThemePumpkin(Point position);
     void createBatsParticles();
     void createGhostParticles();
-    void createPromotionStrip();
 
 private:
-    void addLookItems(Node* panel);
-    float addStars(Node* panel, int stars);  // answers the height at which they stand
-    void addCaption(Node* panel, float starsY);
-    void addScore(Node* panel, float starsY, int score);
-    void riseBalloon(Node* balloon);
+    struct Look;
+    static const Look looks[];
 
-    const KudosInfo* kudosInfo_ = nullptr;
-    Ref<Listener> backKeyListener_;
-    Ref<Listener> touchListener_;
-    std::function<void(Node*)> onHideCallback_;
-    std::string backgroundUri_;
+    void addLookItems(Node* panel);
+    float addStars(Node* panel, int stars);  // answers their height on the panel
+    void addCaption(Node* panel, float starsY, int score);
+
+    const Look& look_;
     std::string scoreboardType_;
-    const Look* look_;
+    std::string backgroundUri_;
+    const KudosInfo* kudosInfo_ = nullptr;
+    std::function<void(Node*)> onHideCallback_;
+    BackKey backKey_;
+    Ref<Listener> touchListener_;
+    int finger_ = -1;  // the one that counts
+    bool takesTouches_ = true;
     float pressedScale_ = -1;       // of the button that is being pressed
     Sprite* homeButton_ = nullptr;  // null in the looks without one
     Sprite* nextButton_ = nullptr;
     Sprite* characterSprite_ = nullptr;
     std::vector<Sprite*> earnedStars_;  // the grey ones that will light up
-    bool takesTouches_ = true;
 };
 
 }  // namespace WhApp::Quiz

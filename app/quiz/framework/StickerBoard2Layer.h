@@ -3,7 +3,6 @@
 #pragma once
 
 #include "common/BaseLayer.h"
-#include "controls/ui/LayoutHelper.h"
 
 #include <functional>
 #include <string>
@@ -21,13 +20,12 @@ class StickersDatabaseManager;
 class StickerSprite : public Sprite {
 public:
     static StickerSprite* create(std::string_view path, Point position);  // null when the picture is missing
-    // Fades out, moves and fades in again.
+    // Fades out and in again at the new place.
     void placeAt(Point position);
-    void reset();
+    void reset() { placeAt(originalPosition_); }
     Point getOriginalPosition() const { return originalPosition_; }
 
 private:
-    float fadeDuration_ = 0.2f;
     Point originalPosition_;
 };
 
@@ -35,52 +33,51 @@ class StickerBoard2Layer : public BaseLayer {
 public:
     static constexpr std::string_view Selection = "selection";
     static constexpr std::string_view EarnedStickers = "earned_stickers";
-    static constexpr int SceneTag = 34340934;
+    static constexpr int SceneTag = 34340934;  // of the board that is shown after a quiz
 
     static StickerBoard2Layer* create(std::string_view mode);
-    StickerBoard2Layer();
-    bool init_custom(std::string_view mode);
-    void render();
+    explicit StickerBoard2Layer(std::string_view mode);
+    bool init() override;
     // Runs when the child leaves the board with the next button.
     void setOnHideCallback(std::function<void(Node*)> callback) { onHideCallback_ = std::move(callback); }
 
+    // No touch reaches the page beneath the board.
     void registerTouchHandlers() override;
-    void pauseTouchEventListener() override;
-    void resumeTouchEventListener() override;
-    void removeTouchEventListener() override;
+    void removeTouchEventListener() override { touchListener_->remove(); }
     void onTouchesBegan(const Touches& touches) override;
 
     void onNextButtonTouched();
     void onHomeButtonTouched();
-    void onPaginationButtonTouch(const std::string& page);
-    void handleStickerboardPageUpdate(Sprite* button, int page);
+    void handleStickerboardPageUpdate(int page);  // from 1
 
 private:
     void doHandleStickerSelectionProcess();
     void doHandleDisplayEarnedStickersProcess();
-    void populateBackground();
+    Sprite* put(std::string_view picture, Point position, int z);
     void populateStickerboard(std::string_view picture);
-    void polulateChromeElements();
     void populateNextButton();
+    void enableNextButton();
     void populateStickersForSelection();
     void setupEarnedStickersLayout();
     void populatePaginationBar();
-    void populateHomeNavigationButton();
-    void enableNextButton();
-    void resetTempStickerSelection(const StickerSprite* except);
-    void animateAndProcessEarnedSticker(StickerSprite* sticker);
     void showMessage(std::string_view text);
 
-    std::string selectedStickerId_;
     std::string mode_;
-    std::vector<StickerSprite*> pageStickers_;
-    std::vector<StickerSprite*> selectionStickers_;
-    Sprite* board_ = nullptr;
-    TouchableSprite* nextButton_ = nullptr;
-    Point boardCentre_;
     StickersDatabaseManager* stickersDatabase_;
     std::function<void(Node*)> onHideCallback_;
-    std::vector<Point> earnedLayout_;  // places of an album page's stickers, upper row first
+    Ref<Listener> touchListener_;
+    Sprite* board_ = nullptr;
+    Point boardCentre_;
+
+    // --- picking a sticker
+    std::vector<StickerSprite*> selectionStickers_;
+    StickerSprite* selectedSticker_ = nullptr;  // the one on the board
+    TouchableSprite* nextButton_ = nullptr;
+
+    // --- the album
+    std::vector<Point> earnedLayout_;  // the places of a page, upper row first
+    std::vector<StickerSprite*> pageStickers_;
+    std::vector<TouchableSprite*> pageButtons_;
     int currentPage_ = 1;
 };
 

@@ -9,10 +9,10 @@
 namespace WhApp::Schema {
 
 struct StickerSchema {
-    std::string sticker;  // path of its picture
-    std::string bg;       // path of the picture behind it
+    std::string sticker{};  // path of its picture, or its id where it is reported as earned
+    std::string bg{};       // path of the picture behind it
     bool isearned = false;
-    std::string setName;
+    std::string setName{};
 };
 
 struct StickerSetSchema {

@@ -3,6 +3,7 @@
 
 #include "quiz/framework/StickerSchema.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,23 +25,23 @@ public:
     static constexpr std::string_view SeedFile = "json/stickerboard_v2/stickers.json";
 
     static StickersDatabaseManager* getInstance();
-    void ensureDatabasePopulated();
-    static StickersDatabaseSchema* loadStickersJson();
-    static StickersDatabaseSchema* deserializeStickersSetJsonFromFile(JsonDictionary* dictionary);
-    static StickersDatabaseSchema* deserializeStickersSetJsonFromCache(const std::string& text);
+    static StickersDatabaseSchema deserializeStickersSetJsonFromFile(const JsonDictionary& json);
+    static std::shared_ptr<StickersDatabaseSchema> deserializeStickersSetJsonFromCache(const std::string& text);
     static std::string serializeStrickersList(const StickersDatabaseSchema& database);
 
-    std::vector<std::string> getEarnedStickersList() const;
-    std::vector<StickerV2MetaSchema> getAllStickersList() const;
+    std::vector<std::string> getEarnedStickersList() const { return database()->earnedStickers; }
+    std::vector<StickerV2MetaSchema> getAllStickersList() const { return database()->stickersList; }
     bool isStickerAlreadyEarned(std::string_view stickerId) const;
     int getAvailableStickersCount() const;
-    std::vector<StickerV2MetaSchema> getStickersForSelection(int count) const;
-    void markStickerAsEarned(const std::string& stickerId);
-    int getEarnedStickersCount() const;
-    std::vector<StickerV2MetaSchema> getEarnedStickers(unsigned start, unsigned count) const;
+    std::vector<StickerV2MetaSchema> getStickersForSelection(int count) const;  // the first ones not yet earned
+    bool markStickerAsEarned(const std::string& stickerId);
+    int getEarnedStickersCount() const { return int(database()->earnedStickers.size()); }
+    std::vector<StickerV2MetaSchema> getEarnedStickers(std::size_t start, std::size_t count) const;
 
 private:
-    StickersDatabaseSchema& database() const;
+    std::vector<StickerV2MetaSchema> availableStickers() const;
+    // The one kept by the user store; from the content file at first, and empty without it.
+    std::shared_ptr<StickersDatabaseSchema> database() const;
 };
 
 }  // namespace WhApp::Quiz

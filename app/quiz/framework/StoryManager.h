@@ -44,25 +44,27 @@ public:
     static constexpr std::string_view StateDbKey = "StoryManager_stateDbKey";
 
     static StoryManager* getInstance();
-    const StoryMetaSchema* getData();  // null without a story
-    static StoryMetaSchema* parseJson(JsonDictionary* dictionary);
-    const StoryStateSchema* getState();
+    StoryManager();                                                 // with what is shipped and stored
+    const StoryMetaSchema* getData() const { return data_.get(); }  // null without a story
+    static StoryMetaSchema parseJson(const JsonDictionary& json);
+    const StoryStateSchema* getState() const { return &state_; }
     float getCurrSeaOffsetX() const { return currSeaOffsetX_; }
     void setCurrSeaOffsetX(float x) { currSeaOffsetX_ = x; }
-    const StoryMilestoneSchema* getMilestoneMetaFromIdx(unsigned index);
+    const StoryMilestoneSchema* getMilestoneMetaFromIdx(int index) const;  // null past the last one
     void onScoreEarnedEvent(const std::string& quizId, int stars, int maxStars);
-    bool isEligibleForReward();
+    // Whether the quiz that was finished last earned a sticker.
+    bool isEligibleForReward() const;
 
     bool pullStateFromDisk();
     bool pushStateToDisk();
     static std::string serializeState(const StoryStateSchema& state);
     static StoryStateSchema deserializeState(const std::string& text);
-    void migrateScoreFromOldFormat(StoryStateSchema& state);
+    void migrateScoreFromOldFormat(StoryStateSchema& state) const;
 
 private:
-    std::unique_ptr<StoryMetaSchema> data_;
-    bool isLoaded_ = false;
+    std::shared_ptr<const StoryMetaSchema> data_;
     StoryStateSchema state_;
+    bool hasEarnedSticker_ = false;
     float currSeaOffsetX_ = 0;
 };
 
