@@ -115,12 +115,15 @@ LocalFrame::~LocalFrame() {
     if (env_) env_->PopLocalFrame(nullptr);
 }
 
-StaticMethod findStatic(JNIEnv* env, std::string_view classPath, std::string_view name, std::string_view signature) {
-    StaticMethod found;
-    found.type = env->FindClass(std::string(classPath).c_str());
-    if (found.type)
-        found.id = env->GetStaticMethodID(found.type, std::string(name).c_str(), std::string(signature).c_str());
-    if (!found.id) env->ExceptionClear();
+jclass findClass(JNIEnv* env, std::string_view path) {
+    const jclass found = env->FindClass(std::string(path).c_str());
+    if (!found) env->ExceptionClear();
+    return found;
+}
+
+jmethodID findStatic(JNIEnv* env, jclass type, std::string_view name, std::string_view signature) {
+    const jmethodID found = env->GetStaticMethodID(type, std::string(name).c_str(), std::string(signature).c_str());
+    if (!found) env->ExceptionClear();
     return found;
 }
 

@@ -38,12 +38,8 @@ private:
     JNIEnv* env_;
 };
 
-struct StaticMethod {
-    jclass type = nullptr;
-    jmethodID id = nullptr;
-};
-// Without a method id when there is no such class or method.
-StaticMethod findStatic(JNIEnv* env, std::string_view classPath, std::string_view name, std::string_view signature);
+jclass findClass(JNIEnv* env, std::string_view path);  // null when there is none
+jmethodID findStatic(JNIEnv* env, jclass type, std::string_view name, std::string_view signature);
 
 // callStatic<std::string>("com/wrenhollow/android/common/Utilities", "getPackLocation", packName) builds
 // the signature from the types. Knows bool, int, long long, float, double, texts, and as an argument
@@ -51,6 +47,8 @@ StaticMethod findStatic(JNIEnv* env, std::string_view classPath, std::string_vie
 // answers whether the method was there.
 template <class R = void, class... Args>
 auto callStatic(std::string_view classPath, std::string_view name, const Args&... args);
+template <class R = void, class... Args>
+auto callStatic(jclass type, std::string_view name, const Args&... args);
 
 }  // namespace engine::java
 

@@ -49,32 +49,38 @@ jvalue toValue(JNIEnv* env, const T& argument) {
 
 template <class R, class... Args>
 auto callStatic(std::string_view classPath, std::string_view name, const Args&... args) {
+    const LocalFrame env;
+    return callStatic<R>(env ? findClass(env.get(), classPath) : nullptr, name, args...);
+}
+
+template <class R, class... Args>
+auto callStatic(jclass type, std::string_view name, const Args&... args) {
     using Result = std::conditional_t<std::is_void_v<R>, bool, R>;
     const LocalFrame env;
-    if (!env) return Result();
+    if (!env || !type) return Result();
     std::string signature = "(";
     (signature.append(typeSignature<Args>()), ...);
     signature.append(")").append(typeSignature<R>());
-    const StaticMethod method = findStatic(env.get(), classPath, name, signature);
-    if (!method.id) return Result();
+    const jmethodID method = findStatic(env.get(), type, name, signature);
+    if (!method) return Result();
 
     const jvalue values[] = {toValue(env.get(), args)..., jvalue{}};
     Result result{};
     if constexpr (std::is_void_v<R>) {
-        env->CallStaticVoidMethodA(method.type, method.id, values);
+        env->CallStaticVoidMethodA(type, method, values);
         result = true;
     } else if constexpr (std::is_same_v<R, bool>) {
-        result = env->CallStaticBooleanMethodA(method.type, method.id, values);
+        result = env->CallStaticBooleanMethodA(type, method, values);
     } else if constexpr (std::is_same_v<R, int>) {
-        result = env->CallStaticIntMethodA(method.type, method.id, values);
+        result = env->CallStaticIntMethodA(type, method, values);
     } else if constexpr (std::is_same_v<R, long long>) {
-        result = env->CallStaticLongMethodA(method.type, method.id, values);
+        result = env->CallStaticLongMethodA(type, method, values);
     } else if constexpr (std::is_same_v<R, float>) {
-        result = env->CallStaticFloatMethodA(method.type, method.id, values);
+        result = env->CallStaticFloatMethodA(type, method, values);
     } else if constexpr (std::is_same_v<R, double>) {
-        result = env->CallStaticDoubleMethodA(method.type, method.id, values);
+        result = env->CallStaticDoubleMethodA(type, method, values);
     } else {
-        const jobject text = env->CallStaticObjectMethodA(method.type, method.id, values);
+        const jobject text = env->CallStaticObjectMethodA(type, method, values);
         if (!clearException(env.get())) return Result(toString(env.get(), static_cast<jstring>(text)));
     }
     return clearException(env.get()) ? Result() : result;

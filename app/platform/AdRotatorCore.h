@@ -3,37 +3,33 @@
 // units failed, with the slot's id.
 #pragma once
 
-#include "platform/AdsCoreSchema.h"
+#include "platform/AdsLoaderBase.h"
 
 #include <string>
 #include <vector>
 
 namespace WhApp::Common {
 
-class AdsLoaderBase;
-
-class AdRotatorCore : public Node {
+class AdRotatorCore {
 public:
-    static AdRotatorCore* create(std::vector<AdsCoreSchema> units);
     explicit AdRotatorCore(std::vector<AdsCoreSchema> units) : units_(std::move(units)) {}
-    void leave() override;
+    ~AdRotatorCore() { dispose(); }
+    AdRotatorCore(const AdRotatorCore&) = delete;
+    AdRotatorCore& operator=(const AdRotatorCore&) = delete;
 
     bool createAd();
     bool show();
     bool hide();
-    bool isLoaded() const;
+    bool isLoaded() const { return loader_ && loader_->isLoaded(); }
     bool dispose();
-    void retry();  // with the next unit
-
-    void onLoaded(const std::string& adId);
-    void onComplete(const std::string& adId);
-    void onCancelled(const std::string& adId);
-    void onError(const std::string& adId);
 
 private:
+    void onError(const std::string& adId);
+    void retry();  // with the next unit
+
     std::vector<AdsCoreSchema> units_;
     std::size_t index_ = 0;  // of the unit that runs
-    AdsLoaderBase* loader_ = nullptr;  // a child of this node
+    Ref<AdsLoaderBase> loader_;
 };
 
 }  // namespace WhApp::Common

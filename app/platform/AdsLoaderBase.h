@@ -6,7 +6,7 @@
 
 namespace WhApp::Common {
 
-class AdsLoaderBase : public Node {
+class AdsLoaderBase : public Object {
 public:
     explicit AdsLoaderBase(const AdsCoreSchema& unit) : unit_(unit) {}
 

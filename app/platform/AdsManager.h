@@ -1,8 +1,9 @@
 // Knows the ad map, which lists the ad units to try for each slot, and the slots that are running.
 #pragma once
 
+#include "common/Promise.h"
 #include "common/Singleton.h"
-#include "platform/AdsCoreSchema.h"
+#include "platform/AdRotatorCore.h"
 
 #include <cstdint>
 #include <functional>
@@ -18,27 +19,26 @@ class XMLElement;
 
 namespace WhApp::Common {
 
-class AdRotatorCore;
-class Promise;
 class WhAd;
 
 class AdsManager : public Singleton<AdsManager> {
 public:
     using AdsMap = std::map<std::string, std::vector<AdsCoreSchema>>;
 
-    bool load();
+    bool load();  // the ad map, again
     // Null when the document isn't an ad map.
     static std::unique_ptr<AdsMap> generateAdsMapFromXlf(const tinyxml2::XMLDocument& document);
     std::vector<AdsCoreSchema> getAdConfig(const std::string& adId) const;
-    bool hasAdConfig(const std::string& adId) const;
+    bool hasAdConfig(const std::string& adId) const { return !getAdConfig(adId).empty(); }
     static bool hasAdSupportInCurrentmarket(const tinyxml2::XMLElement* element);
     static std::string serializeAdsCoreSchema(const AdsCoreSchema& unit);
 
-    // Null when the slot isn't configured or runs already.
-    AdRotatorCore* createAd(const std::string& adId);
+    // Starts the slot, or joins those who use it already: a page makes its ads while the page before it
+    // still has its own. The slot ends when as many have disposed it. False when it isn't configured.
+    bool createAd(const std::string& adId);
+    bool disposeAd(const std::string& adId);
     bool showAd(const std::string& adId);
     bool hideAd(const std::string& adId);
-    bool disposeAd(const std::string& adId);
     bool isLoaded(const std::string& adId) const;
 
     // The page's full-screen ad.
@@ -47,7 +47,8 @@ public:
     WhAd* getLoadedInterstitialAdHandle() const { return loadedAdHandle_; }
     std::uint32_t getTimeSinceLastInterstitialDisplay() const;  // seconds
 
-    // Shows the slot's full-screen ad; the callback hears whether it was seen to its end.
+    // Shows a full-screen ad; the callback hears, once, whether it was seen to its end. Whoever loses
+    // interest cancels the promise.
     static Promise* showInterstitialAdAsync(const std::string& adId, std::function<void(bool)> finished);
     static Promise* loadAndShowInterstitialAdAsync(const std::string& adId, std::function<void(bool)> finished);
 
@@ -58,14 +59,18 @@ public:
 private:
     friend Singleton;
     AdsManager();
-    void loadAdsDoc();
     AdRotatorCore* rotator(const std::string& adId) const;
 
+    struct Slot {
+        std::unique_ptr<AdRotatorCore> rotator;
+        int users = 0;
+    };
     WhAd* loadedAdHandle_ = nullptr;
-    std::int64_t lastInterstitialDisplayTime_;
+    std::int64_t lastInterstitialDisplayTime_ = ticks();
     bool retryFlag_ = false;
-    std::unique_ptr<AdsMap> adsMap_;
-    std::map<std::string, AdRotatorCore*> rotators_;  // each belongs to its `WhAd`
+    std::shared_ptr<const AdsMap> adsMap_;
+    Ref<Promise> refresh_;  // of the server's copy
+    std::map<std::string, Slot> slots_;
 };
 
 }  // namespace WhApp::Common

@@ -56,10 +56,10 @@ private:
     void onHttpRequestCompleted(const HttpResponse& response);
     std::string serverUrl() const;
 
-    bool inFlight_ = false;     // a batch is posted and not answered
-    bool sendPending_ = false;  // asked for meanwhile
-    std::int64_t lastSendTime_ = 0;
-    InstMessage batch_;  // the one in flight
+    bool inFlight_ = false;                     // a batch is posted and not answered
+    bool sendPending_ = false;                  // asked for meanwhile
+    std::optional<std::int64_t> lastSendTime_;  // `ticks`
+    InstMessage batch_;                         // the one in flight
     std::string sessionId_, impressionId_, context_, userId_;
     std::deque<InstEvent> queue_;  // oldest first
     std::string deviceName_, deviceArch_, osName_, screenSize_, lang_, mkt_;

@@ -4,10 +4,6 @@
 #include "common/Singleton.h"
 #include "common/WhApp.h"
 
-namespace WhApp::Controls {
-class div;
-}
-
 namespace WhApp::Common {
 
 class NetworkChecker : public Singleton<NetworkChecker> {
@@ -22,8 +18,6 @@ public:
 private:
     friend Singleton;
     NetworkChecker() = default;
-    static Node* findDialog();
-    static Controls::div* createNoInternetDialog();
 };
 
 }  // namespace WhApp::Common

@@ -46,7 +46,6 @@ public:
     bool isMicPresent() override;
     void startRecording(const std::string& file) override;
     std::string stopRecording() override;
-    std::vector<std::string> getRecordingList() override;
     int getAudioDuration(const std::string& file) override;
     void createLoopMediaPayer(const std::string& file) override;
     void playAudio() override;
@@ -59,7 +58,6 @@ public:
 
     void shareOnSocialMedia(const std::string& appId, const std::string& subject, const std::string& title) override;
     bool launchFacebookConnect(const std::string& text) override;
-    bool shareOnFacebook(const std::string& link, const std::string& message) override;
 };
 
 }  // namespace WhApp::Common

@@ -103,6 +103,10 @@ public:
     virtual Social::RequestPlatform* createFacebookRequestObject() { return nullptr; }
     virtual Social::DialogPlatform* createFacebookDialogObject() { return nullptr; }
     virtual Social::WebDialogPlatform* createFacebookWebDialogObject() { return nullptr; }
+
+protected:
+    static const ResourceInfo* smallResources();
+    static const ResourceInfo* mediumResources();
 };
 
 }  // namespace WhApp::Common

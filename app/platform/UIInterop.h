@@ -27,14 +27,13 @@ public:
     bool connectToFacebook(const std::string&) { return true; }
     bool onFacebookConnectSuccess(const std::string& accessToken);
     bool onFacebookConnectError(const std::string&) { return true; }
-    bool shareOnFacebook(const std::string& link, const std::string& message);
     bool onFacebookShareSuccess(const std::string& text);
     bool onFacebookShareError(const std::string& text);
 
 private:
     friend Singleton;
     UIInterop() = default;
-    bool report(const std::string& adId, JniAdCallbacks::Handler JniAdCallbacks::*handler);
+    bool report(std::string_view name, const std::string& adId, JniAdCallbacks::Handler JniAdCallbacks::*handler);
 
     std::map<std::string, JniAdCallbacks> callbacks_;
 };

@@ -1,13 +1,12 @@
 // An ad slot on a page. Making it starts the slot's ad, and the slot goes with the node.
 #pragma once
 
-#include "common/WhApp.h"
+#include "common/GlobalEventHub.h"
 
 #include <string>
 #include <vector>
 
 namespace WhApp::Common {
-
 
 class WhAd : public Node {
 public:
@@ -16,18 +15,18 @@ public:
     bool init() override;
     void leave() override;
 
-    bool createAd();
     bool show();
     bool hide();
     bool dispose();
     bool isLoaded() const;
     const std::string& getAdId() const { return adId_; }
     // A registration at the global event hub that ends with this node.
-    void addGlobalEventHandle(unsigned handle) { eventHandles_.push_back(handle); }
+    void addGlobalEventHandle(GlobalEventHub::Handle handle) { eventHandles_.push_back(handle); }
 
 private:
     std::string adId_;
-    std::vector<unsigned> eventHandles_;
+    bool isRunning_ = false;
+    std::vector<GlobalEventHub::Handle> eventHandles_;
 };
 
 }  // namespace WhApp::Common

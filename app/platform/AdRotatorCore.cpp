@@ -1,0 +1,75 @@
+#include "platform/AdRotatorCore.h"
+
+#include "common/BigFactory.h"
+#include "common/GlobalEventHub.h"
+#include "platform/AdsManager.h"
+
+namespace WhApp::Common {
+namespace {
+
+JniAdCallbacks::Handler tellPages(int status) {
+    return [status](const std::string& adId) {
+        GlobalEventHub::getInstance()->executeEvent(GlobalEvent::InterstitialAdStatusChanged, status, adId);
+    };
+}
+
+// These wait until the page shows them.
+bool isFullScreen(const std::string& adType) {
+    return adType == "interstitial" || adType == "exitinterstitial" || adType == "video" || adType == "exitvideo";
+}
+
+}  // namespace
+
+bool AdRotatorCore::createAd() {
+    log("WhLog::AdRotatorCore::createAd");
+    if (index_ >= units_.size()) return false;
+    AdsCoreSchema& unit = units_[index_];
+    log("Provider: " + unit.provider + ", AdUnitId: " + unit.adUnitId + ", WhAdId: " + unit.adId);
+    void* made = BigFactory::getInstance()->createCustomFn("create::adsloader", &unit);
+    if (!made) return false;
+    loader_ = Ref<AdsLoaderBase>::adopt(static_cast<AdsLoaderBase*>(made));
+    loader_->setAdEventCallbacks({.onLoaded = tellPages(1),
+                                  .onComplete = tellPages(0),
+                                  .onCancelled = tellPages(-1),
+                                  .onError = [this](const std::string& adId) { onError(adId); }});
+    loader_->createAd();
+    return true;
+}
+
+bool AdRotatorCore::show() {
+    log("WhLog::AdRotatorCore::show");
+    return loader_ && loader_->show();
+}
+
+bool AdRotatorCore::hide() {
+    log("WhLog::AdRotatorCore::hide");
+    return loader_ && loader_->hide();
+}
+
+bool AdRotatorCore::dispose() {
+    log("WhLog::AdRotatorCore::dispose");
+    if (!loader_) return false;
+    hide();
+    loader_->dispose();
+    loader_ = nullptr;
+    return true;
+}
+
+void AdRotatorCore::onError(const std::string& adId) {
+    if (index_ + 1 < units_.size())
+        retry();
+    else
+        tellPages(-1)(adId);
+}
+
+void AdRotatorCore::retry() {
+    log("WhLog::AdRotatorCore::retry");
+    AdsManager::getInstance()->setRetryFlag(true);
+    dispose();
+    ++index_;
+    createAd();
+    if (!isFullScreen(units_[index_].adType)) show();
+    AdsManager::getInstance()->setRetryFlag(false);
+}
+
+}  // namespace WhApp::Common

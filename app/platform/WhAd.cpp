@@ -1,0 +1,53 @@
+#include "platform/WhAd.h"
+
+#include "common/AppManager.h"
+#include "platform/AdsManager.h"
+#include "platform/Instrumentation.h"
+
+namespace WhApp::Common {
+
+WhAd* WhAd::create(const std::string& adId) {
+    return make<WhAd>(adId);
+}
+
+bool WhAd::init() {
+    log("WhLog::WhAd::createAd");
+    if (!Node::init()) return false;
+    if (!isRunning_) isRunning_ = AdsManager::getInstance()->createAd(adId_);
+    AdsManager::getInstance()->setLoadedAdHandle(this);
+    return true;
+}
+
+void WhAd::leave() {
+    dispose();
+    Node::leave();
+}
+
+bool WhAd::show() {
+    log("WhLog::WhAd::show");
+    AdsManager::getInstance()->showAd(adId_);
+    AppManager::get()->getInstMgr()->logEventWithName(EventType::showAd, adId_);
+    return true;
+}
+
+bool WhAd::hide() {
+    log("WhLog::WhAd::hide");
+    AdsManager::getInstance()->hideAd(adId_);
+    AppManager::get()->getInstMgr()->logEventWithName(EventType::hideAd, adId_);
+    return true;
+}
+
+bool WhAd::dispose() {
+    log("WhLog::WhAd::dispose");
+    for (const GlobalEventHub::Handle handle : std::exchange(eventHandles_, {}))
+        GlobalEventHub::getInstance()->deregisterEvent(handle);
+    AdsManager::getInstance()->unsetLoadedAdHandle(this);
+    if (std::exchange(isRunning_, false)) AdsManager::getInstance()->disposeAd(adId_);
+    return true;
+}
+
+bool WhAd::isLoaded() const {
+    return AdsManager::getInstance()->isLoaded(adId_);
+}
+
+}  // namespace WhApp::Common
