@@ -4,6 +4,7 @@
 #include "engine/stage.h"
 #include "engine/transform.h"
 
+#include <deque>
 #include <map>
 
 namespace engine {
@@ -22,6 +23,8 @@ struct Events::State {
     std::vector<Claim> claims;
     std::vector<Ref<Listener>> keys;                                       // by priority
     std::map<std::string, std::vector<Ref<Listener>>, std::less<>> named;  // by priority
+    static constexpr std::size_t KeptHistory = 1000;
+    std::deque<std::string> history;
 
     static void insert(std::vector<Ref<Listener>>& list, Listener* listener) {
         auto place = std::upper_bound(list.begin(), list.end(), listener->priority_,
@@ -133,6 +136,8 @@ Listener* Events::on(std::string_view name, int priority, std::function<void(voi
 // --- named events and keys
 
 void Events::send(std::string_view name, void* data) {
+    state_->history.emplace_back(name);
+    if (state_->history.size() > State::KeptHistory) state_->history.pop_front();
     auto it = state_->named.find(name);
     if (it == state_->named.end()) return;
     for (const auto& listener : std::vector(it->second)) {
@@ -140,6 +145,12 @@ void Events::send(std::string_view name, void* data) {
         Ref<Node> hold = listener->node_;
         if (listener->heard_) listener->heard_(data);
     }
+}
+
+std::vector<std::string> Events::takeHistory() {
+    std::vector<std::string> taken(state_->history.begin(), state_->history.end());
+    state_->history.clear();
+    return taken;
 }
 
 void Events::removeAll(std::string_view name) {

@@ -90,6 +90,8 @@ public:
     // after those with a negative priority and before those with a positive one.
     void send(std::string_view name, void* data = nullptr);
     void removeAll(std::string_view name);
+    // For tests: the names of what was sent since the last call.
+    std::vector<std::string> takeHistory();
 
     // Input from the window, or made by code. The touches of one call share their phase; places,
     // earlier places and starts are filled in from the finger's id.
