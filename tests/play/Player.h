@@ -1,10 +1,11 @@
-// A child playing the app. Each story runs in a process of its own, with a new data folder, so it can't
-// disturb another one; time passes as fast as the machine can take steps.
+// A child playing the app. Each story runs in a process of its own with a new tablet, so it can't disturb
+// another one; time passes as fast as the machine can take steps.
 //
-//     TEST(BalloonPop, theRightBalloonPops) {
+//     TEST(BalloonPop, TheRightBalloonPops) {
 //         play([](Player& child) {
 //             child.opens("appprotocol://page?id=PlayGroundPage&type=play");
 //             child.taps("balloon_3");
+//             EXPECT_TRUE(child.heard("pop"));
 //             child.waitsFor("scoreboard");
 //             EXPECT_EQ(child.stored("stars"), "3");
 //         });
@@ -27,58 +28,70 @@ public:
     // --- pages
     void opens(const std::string& uri);  // the home page lies beneath it
     void waitsForHome();                 // from the start, through the splash
-    std::string page() const;            // the URI on top of the navigation stack
-    bool hasLeft() const;                // the app was ended
+    std::string page() const;            // the URI of the page that is shown
+    bool hasLeft() const;                // the app has ended
 
     // --- time, in played seconds
     void waits(float seconds);
+    // Fails when it doesn't come true within the limit; `what` tells the reader what was missed.
     void waitsUntil(const std::function<bool()>& holds, std::string_view what, float limit = 20);
     engine::Node* waitsFor(std::string_view selector, float limit = 20);  // until it can be seen
-    void waitsForEvent(std::string_view event, float limit = 20);         // also when it was sent before
+    void waitsForEvent(std::string_view event, float limit = 20);         // or it came since the last touch
+    void waitsForSound(std::string_view part, float limit = 20);
 
-    // --- looking: by selector or node name, nearest to the root first; null when there is none
+    // --- looking: by selector or by node name. Null when there is none; hidden ones count as none.
     engine::Node* sees(std::string_view selector) const;
+    // Every visible node that passes, in drawing order.
+    std::vector<engine::Node*> seesAll(const std::function<bool(engine::Node*)>& passes) const;
     std::vector<engine::Node*> seesAll(std::string_view selector) const;
-    // Every node that passes, in drawing order.
-    std::vector<engine::Node*> finds(const std::function<bool(engine::Node*)>& passes) const;
 
-    // --- touching
-    void taps(std::string_view selector);
-    void taps(engine::Node* node);       // its middle
+    // --- touching. A node is touched in its middle, and must be on the screen.
+    void taps(std::string_view selector);  // waits for it for a moment
+    void taps(engine::Node* node);
     void taps(engine::Point point);
     void holds(engine::Point point, float seconds);
-    void drags(engine::Point from, engine::Point to, float seconds = 0.5f);
+    void drags(engine::Node* node, engine::Node* onto, float seconds = 0.5f);
     void drags(engine::Node* node, engine::Point to, float seconds = 0.5f);
-    void drags(engine::Node* node, engine::Node* to, float seconds = 0.5f);
-    void strokes(const std::vector<engine::Point>& path, float seconds = 1);  // one finger along a path
+    // One finger along a path; with one point it only rests there.
+    void strokes(const std::vector<engine::Point>& path, float seconds = 1);
     void pressesBack();
 
-    // --- what happened
-    bool heard(std::string_view part);           // a sound whose path holds this text was played
-    std::vector<std::string> takeSounds();       // since the last call, as "effect:PATH" and "music:PATH"
-    std::vector<std::string> takeEvents();       // names of the events sent since the last call
-    std::string stored(std::string_view key) const;  // of the child's own store
-    std::string log() const;                     // all that was logged so far
+    // --- what happened since the last touch or key
+    bool heard(std::string_view part) const;                            // a sound whose path holds this text
+    bool noticed(std::string_view event) const;                         // a named event
+    const std::vector<std::string>& sounds() const { return sounds_; }  // "effect:PATH" and "music:PATH"
+    const std::vector<std::string>& events() const { return events_; }
+
+    // --- what stays
+    std::string stored(std::string_view key) const;  // in the child's own store
     // A picture of the screen for people to look at: build/pictures/NAME.png.
     void takesPicture(const std::string& name);
+    // The app is killed in this very moment; the story ends here, and that is no failure.
+    [[noreturn]] void killsTheApp();
 
 private:
     friend class Tablet;
-    explicit Player(const std::string& data, engine::Size frame);
+    Player(std::string data, engine::Size frame);
+    void step();
+    void begins();  // something new: what happened before is forgotten
+    engine::Point middleOf(engine::Node* node) const;
+
+    std::string data_;
+    engine::Size frame_;
     std::vector<std::string> sounds_, events_;
-    mutable std::string log_;
 };
 
 using Story = std::function<void(Player&)>;
 
-// A device with its stored data. The app is started anew for each story, and ended the hard way after it.
+// A device that keeps what the app stores. Each story starts the app anew.
 class Tablet {
 public:
     explicit Tablet(engine::Size frame = {1366, 768});
-    ~Tablet();                                   // its data goes with it
+    ~Tablet();
+    Tablet(const Tablet&) = delete;
+    Tablet& operator=(const Tablet&) = delete;
     void play(const Story& story);
-    // The same, but the app is killed without warning as soon as the story has gone on for this long.
-    const std::string& data() const { return data_; }  // the writable folder
+    const std::string& data() const { return data_; }  // the app's writable folder
 
 private:
     engine::Size frame_;
