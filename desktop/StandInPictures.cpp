@@ -25,12 +25,13 @@ Order parse(const std::string& draw) {
     auto space = draw.find(' ');
     order.kind = draw.substr(0, space);
     order.what = space == std::string::npos ? "" : draw.substr(space + 1);
-    if (order.kind == "text" || order.kind == "letter" || order.kind == "title") {
+    if (order.kind == "text" || order.kind == "capital" || order.kind == "letter" || order.kind == "title") {
         // Words are taken as they are; a colour stands in brackets before them: "text (red) Stop".
         if (auto end = order.what.find(") "); order.what.starts_with('(') && end != std::string::npos) {
             order.ink = Ink::named(order.what.substr(1, end - 1));
             if (order.ink) order.what.erase(0, end + 2);
         }
+        if (order.kind == "capital") std::ranges::transform(order.what, order.what.begin(), ::toupper);
         return order;
     }
     if (order.kind == "emoji") {  // "blue car" is a car in blue, but a "blue heart" is an emoji itself
@@ -129,9 +130,14 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
     }
 }
 
-// How a numbered picture differs from its neighbours. All frames keep inside the same picture.
-void move(Canvas& canvas, const std::string& kind, double phase) {
+// How a numbered picture differs from its neighbours. All frames keep inside the same picture. `phase`
+// begins again after the last frame, `progress` has come to 1 there.
+void move(Canvas& canvas, const std::string& kind, double phase, double progress) {
     if (kind.empty()) return;
+    if (kind == "rise") {  // out of the ground, which is the lower edge
+        cairo_translate(canvas.cr, 0, canvas.height * (1 - progress));
+        return;
+    }
     constexpr double Room = 0.86;  // so that nothing is cut off while it turns or hops
     double wave = std::sin(phase * 2 * M_PI), hop = std::abs(std::sin(phase * M_PI));
     double turn = 0, x = Room, y = Room, rise = 0;
@@ -148,9 +154,9 @@ void move(Canvas& canvas, const std::string& kind, double phase) {
     else if (kind == "squash")
         x *= 1 + wave * 0.06, y *= 1 - wave * 0.06;
     else if (kind == "grow")
-        x = y = 0.3 + 0.7 * phase;
+        x = y = 0.3 + 0.7 * progress;
     else if (kind == "shrink")
-        x = y = std::max(0.02, 1 - phase);
+        x = y = std::max(0.02, 1 - progress);
     else
         return;
     cairo_translate(canvas.cr, canvas.width / 2, canvas.height * (0.5 - rise));
@@ -182,9 +188,10 @@ std::unique_ptr<Canvas> drawPicture(const PictureAnswer& answer, std::string_vie
     std::uint32_t seed = hashOf(family);
     canvas->chance.seed(seed);
     cairo_t* cr = canvas->cr;
-    double phase = double(answer.frame % row.frames) / row.frames;
-    double fading = row.move == "fade" ? 1 - phase : 1;
-    move(*canvas, row.move, phase);
+    int frame = answer.frame % row.frames;
+    double progress = row.frames > 1 ? double(frame) / (row.frames - 1) : 1;
+    double fading = row.move == "fade" ? 1 - progress : 1;
+    move(*canvas, row.move, double(frame) / row.frames, progress);
     for (const auto& layer : row.layers) {
         cairo_save(cr);
         cairo_translate(cr, layer.x * canvas->width, layer.y * canvas->height);
