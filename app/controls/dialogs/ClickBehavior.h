@@ -32,7 +32,7 @@ private:
 
     Widget* widget_;
     std::function<void(Node*)> clicked_;
-    bool shrunk_ = false;
+    bool isShrunk_ = false;
 };
 
 }  // namespace WhApp::Controls

@@ -46,7 +46,7 @@ private:
     MessageBoxType type_;
     int contentHeight_ = 0;
     Size backgroundSize_;
-    div* container_ = nullptr;
+    Ref<div> container_;
     bool isHiding_ = false;
 };
 

@@ -18,15 +18,12 @@ public:
     void enable();
     void disable();
 
-    void onEnter() override;
-
 private:
-    void release();
+    void flip();
 
     std::string offImage_, onImage_;
     Switched switched_;
     bool pressed_ = false, enabled_ = true;
-    Ref<Listener> listener_;
 };
 
 // Only flips on touch and tells the new state, also once when it is made.
@@ -35,15 +32,12 @@ public:
     using Switched = std::function<void(bool on)>;
     static ToggleButtonV2* create(std::string_view onImage, std::string_view offImage, Switched switched, bool on);
 
-    void onEnter() override;
-
 private:
-    void flip();
+    void show(bool on);
 
     std::string onImage_, offImage_;
     Switched switched_;
     bool isOn_ = false;
-    Ref<Listener> listener_;
 };
 
 }  // namespace WhApp::Controls

@@ -43,6 +43,9 @@ public:
     static constexpr int colorMenuItemSparkelsTag = 51;  // of the sparkle on the active swatch
     static constexpr std::string_view activeColorMenuItemSelector = "ColorPickerActiveColorMenuItemSelector";
 
+    // Under this key crayons carry the `Point` where they belong, so that they can be put back.
+    static constexpr std::string_view DefaultPositionsKey = "DefaultPositions";
+
     // --- reserved values of the active colour
     static constexpr Color4 NoColor{255, 255, 240, 255};  // nothing chosen yet
     static constexpr Color4 GoldTexture{0, 0, 1, 255};    // fill with a texture, not with a colour
@@ -80,10 +83,10 @@ public:
     static std::vector<std::string> getRandUISafeLightColorV2List();
 
     // --- boards: a new node that holds a menu with a swatch for each record. The menu stands at the
-    // window's centre, or at the board's origin with `getColorBoardWithCustomMenu`.
+    // window's centre unless a position is given.
     using Colors = std::vector<ColorBoardSchema>;
     Node* getColorBoard(const Colors& colors);
-    Node* getColorBoardWithCustomMenu(const Colors& colors, Point position = {});
+    Node* getColorBoardWithCustomMenu(const Colors& colors, Point menuPosition = {});
     Node* getCrayonsColorBoard(const Colors& colors);
     Node* getPencilColorBoard(const Colors& colors);
     Node* getDollsCrayonSet(const Colors& colors);
@@ -101,7 +104,8 @@ private:
     ColorPicker() = default;
 
     MenuItem* swatch(const ColorBoardSchema& color, Node* normal, Node* selected, std::string_view code);
-    Node* board(const std::vector<MenuItem*>& items, bool atOrigin);
+    MenuItem* crayon(const ColorBoardSchema& color, Node* picture, std::string_view code);
+    static Node* board(const std::vector<MenuItem*>& items, std::optional<Point> menuPosition = {});
 
     Color4 color_ = NoColor;
     Ref<Node> previouslyActiveItem_;

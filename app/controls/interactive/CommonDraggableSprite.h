@@ -42,10 +42,11 @@ public:
     void leave() override;
 
 private:
+    const Touch* holder(const Touches& touches) const;
     void settle();  // back to its z, and home unless it was placed
 
     Point touchOffset_;
-    int finger_ = -1;
+    int finger_ = 0;  // that drags it
     Ref<Image> alphaImage_;
     std::string alphaImagePath_;
 };

@@ -5,7 +5,7 @@
 
 namespace WhApp::Controls {
 
-// `point` is in the node's own space; the picture is taken to fill the node's width. A missing picture
+// `point` is in the space of the node, which the picture fills. A missing picture
 // counts as solid.
 bool isOpaqueAt(const Image* image, const Node& node, Point point, int leastAlpha);
 

@@ -48,6 +48,7 @@ public:
 
 private:
     Point touchOffset_;
+    int finger_ = 0;  // that drags it
 };
 
 }  // namespace WhApp::Controls

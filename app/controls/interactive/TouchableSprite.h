@@ -34,6 +34,7 @@ public:
     void clickHandler();
     void callPostClickCallback();
 
+    void onEnter() override;
     void setTexture(std::string_view path) override;
     using Sprite::setTexture;
     const std::string& texturePath() const { return texturePath_; }
@@ -42,16 +43,20 @@ private:
     void listen(bool swallowTouches);
     bool press(const Touch& touch);
     void slide(const Touch& touch);
-    void release(const Touch& touch);
-    void springBack(bool tellPostClick);
+    void lift(const Touch& touch);
+    void letGo();
+    void springBack(bool slidOff = false);
+    bool isTap(const Touch& touch) const;
 
     SpriteTouchEffect effect_ = SpriteTouchEffect::Normal;
     Clicked clicked_;
     PostClicked postClicked_;
+    bool reportsClicks_ = false;
     PressFeedback rest_;
-    Point pressPoint_;
+    Color3 restColor_;
     std::string texturePath_;
-    bool touchesActive_ = true, isPressed_ = false, movedOut_ = false;
+    int finger_ = NoFinger;  // that presses it
+    bool touchesActive_ = true, movedOut_ = false;
 };
 
 }  // namespace WhApp::Controls

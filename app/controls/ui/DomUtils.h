@@ -82,7 +82,8 @@ public:
     static Sprite* createRectangle(float height, float width, std::string_view hexColor, int opacity = 255);
     static Sprite* createLine(Size size, Color3 color);
     static Sprite* createBackgroundNode(Point origin, float height, float width, std::string_view imagePath);
-    static Node* createBackgroundNode(Point origin, float height, float width, Color3 topColor, Color3 bottomColor);
+    static Node* createBackgroundNode(Point origin, float height, float width, std::string_view topHexColor,
+                                      std::string_view bottomHexColor);
     static DrawNode* wrapNodeWithRectangle(Node* node, std::string_view hexColor, int opacity, float padding = 3,
                                            float borderWidth = 1);
     static bool unWrapNodeRectangle(Node* node);

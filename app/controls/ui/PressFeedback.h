@@ -5,25 +5,32 @@
 
 namespace WhApp::Controls {
 
-// What a node looked like before the finger bent it.
-struct PressFeedback {
+inline constexpr int NoFinger = -1;
+
+class PressFeedback {
+public:
     static constexpr float ClickDelay = 0.2f;  // lets the spring-back be seen before the page reacts
 
-    float restScale = -1;  // below 0: not captured yet
-    Size size;
-    Rect box;  // in the parent's space
-
-    bool isCaptured() const { return restScale >= 0; }
+    // What the node looks like before the finger bends it.
     void capture(const Node& node);
+    void forget() { captured_ = false; }
+    bool isCaptured() const { return captured_; }
+    const Rect& box() const { return box_; }  // in the parent's space
     // Still over the place that the node took when it was pressed, however small it is now.
     bool boxContains(const Node& node, const Touch& touch) const;
-    // Ends what moves the node now and starts `spring` in its place.
-    static void springBack(Node& node, Action spring);
 
-    Action wobbleIn() const;   // down to about four fifths, trembling
-    Action wobbleOut() const;  // back to rest, trembling
-    Action shrink() const;     // to nine tenths
-    Action grow() const;       // back to rest
+    Action shrink() const { return step(0.9f, 0.1f); }  // to nine tenths
+    Action grow() const { return step(1, 0.1f); }       // back to rest
+    Action wobbleIn() const;                            // down to about four fifths, trembling
+    Action wobbleOut() const;                           // back to rest, trembling
+
+private:
+    Action step(float share, float seconds) const;
+    Action wobble(float far, float near) const;
+
+    bool captured_ = false;
+    float scaleX_ = 1, scaleY_ = 1;
+    Rect box_;
 };
 
 }  // namespace WhApp::Controls

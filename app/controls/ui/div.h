@@ -25,12 +25,11 @@ public:
     static div* create(Size size = {});
     static div* createDummyDiv(Size size) { return create(size); }
     div();
-    ~div() override;
 
     // --- what drag-and-drop games set
     bool swallowTouches = true;    // read when a listener is installed
     bool isDraggable = false;      // follows the finger, and goes home when released
-    Node* pegNode = nullptr;       // what it is to be dropped on; not owned
+    Ref<Node> pegNode;             // what it is to be dropped on
     float pegMatchThreshold = 10;  // percent of the peg that has to be covered
 
     // --- paddings and margins; what is already placed stays
@@ -83,24 +82,28 @@ public:
     void enableTouchBehavior();
     void clickHandler();
 
-private:
-    Point middle() const;  // of the padded box
-    void put(Node* child, Point position);
-    bool contains(const Touch& touch) const { return containsWorldPoint(touch.location); }
+    void onEnter() override;
+    void leave() override;
 
-    void listen();
+private:
+    void put(Node* child, Point position);
+    void stackRight(Node* child, float y);
+    void stackTop(Node* child, float x);
+    void stackBottom(Node* child, float x);
+
+    void listen();  // with the present effect
     void listen(OneTouch handlers);
     void stopListening();
     bool press(const Touch& touch);
     void slide(const Touch& touch);
-    void release(const Touch& touch);
-    void letGo();  // back to the look at rest
+    void lift(const Touch& touch);
+    void letGo();
+    void drop();
     void bend();
+    void straighten();
     void clickAfter(float seconds);
     void showImage(std::string_view path);
     void playTouchSound();
-    void drag(const Touch& touch);
-    void drop();
 
     float leftOffset_ = 0, rightOffset_ = 0, topOffset_ = 0, bottomOffset_ = 0;
     float paddingLeft_ = 0, paddingRight_ = 0, paddingTop_ = 0, paddingBottom_ = 0;
@@ -111,12 +114,13 @@ private:
     Ref<ColorLayer> background_;
 
     DivTouchEffect effect_ = DivTouchEffect::Jelly;
-    DivTouchEffect pressedEffect_ = DivTouchEffect::Jelly;  // of the installed listener
+    DivTouchEffect listenedEffect_ = DivTouchEffect::Jelly;  // of the installed listener
     Ref<Listener> listener_;
     PressFeedback rest_;
     std::string normalImage_, pressedImage_;
     Point touchStart_, dragStart_;
-    bool isPressed_ = false, movedOut_ = false, scrolled_ = false;
+    int finger_ = NoFinger;  // that presses it
+    bool movedOut_ = false, scrolled_ = false;
 };
 
 }  // namespace WhApp::Controls

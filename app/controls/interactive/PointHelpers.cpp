@@ -1,0 +1,18 @@
+#include "controls/interactive/PointHelpers.h"
+
+#include <numbers>
+
+namespace WhApp::Controls {
+
+bool nodeContainsThePoint(const Node* node, Point world) {
+    return node && node->containsWorldPoint(world);
+}
+
+float computeSignedAngle(Point a, Point b) {
+    if (a == Point{} || b == Point{}) return 0;
+    float cross = a.x * b.y - a.y * b.x, dot = a.x * b.x + a.y * b.y;
+    float degrees = std::atan2(std::abs(cross), dot) * 180 / std::numbers::pi_v<float>;
+    return cross > 0 ? -degrees : degrees;
+}
+
+}  // namespace WhApp::Controls

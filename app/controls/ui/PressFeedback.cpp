@@ -1,0 +1,31 @@
+#include "controls/ui/PressFeedback.h"
+
+namespace WhApp::Controls {
+
+void PressFeedback::capture(const Node& node) {
+    captured_ = true;
+    scaleX_ = node.scaleX();
+    scaleY_ = node.scaleY();
+    box_ = node.boundingBox();
+}
+
+bool PressFeedback::boxContains(const Node& node, const Touch& touch) const {
+    return node.parent() && box_.contains(node.parent()->toLocal(touch.location));
+}
+
+Action PressFeedback::step(float share, float seconds) const {
+    return scaleTo(seconds, scaleX_ * share, scaleY_ * share);
+}
+
+Action PressFeedback::wobble(float far, float near) const {
+    return sequence(step(far, 0.1f), step(near, 0.1f), step(far, 0.1f), step(near, 0.1f), step(far, 0.3f));
+}
+
+Action PressFeedback::wobbleIn() const {
+    return wobble(0.8f, 0.9f);
+}
+Action PressFeedback::wobbleOut() const {
+    return wobble(1, 0.9f);
+}
+
+}  // namespace WhApp::Controls
