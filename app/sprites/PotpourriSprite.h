@@ -19,14 +19,12 @@ public:
     static constexpr int Tag_InnerRectange = 9898989;  // of a rectangle's fill and of a bundle's inner box
 
     static PotpourriSprite* create();
-    PotpourriSprite();
-    ~PotpourriSprite() override;
     // Called once, right after `create`. False leaves an empty sprite.
     bool initWithFile(std::string_view path) override;
     using Sprite::initWithFile;
     static bool isPotpourriSprite(std::string_view path);
 
-    std::string spriteName;  // "balloon_3": which of the drawn balloons "balloon_color2" chose
+    std::string spriteName;  // "balloon_3": which of the drawn balloons the kind "balloon_color2" chose
 
     // One parameter; an absent or empty one gives the default.
     static float readFloatParam(const Url& url, std::string_view name, float otherwise);
@@ -83,83 +81,6 @@ public:
     static std::string createColoredImgBundleSpriteUri(Text bgId, Text imgId, Text imgColor, float innerPadding);
     static std::string createRhymingObjectSpriteUri(Text bgId, Text boxId, Text imgId, Text coverId, Text title,
                                                     Text boxColor);
-
-private:
-    // A kind's builder answers the root of what it made, or null when something that it needs is missing.
-    using Builder = Node* (PotpourriSprite::*)(const Url&);
-    static Builder findBuilder(std::string_view kind);
-
-    // --- carriers of a letter, digit or shape
-    Node* createBubbleNumber(const Url& url);
-    Node* createBalloonNumber(const Url& url);
-    Node* createUfoNumber(const Url& url);
-    Node* createBubbleAlphabet(const Url& url);
-    Node* createBubbleShape(const Url& url);
-    Node* createBalloonAlphabet(const Url& url);
-    Node* createBalloonBoldAlphabet(const Url& url);
-    Node* createBalloonBoldNumber(const Url& url);
-    Node* createUfoAlphabet(const Url& url);
-    Node* createSpaceshipAlphabet(const Url& url);
-    Node* createSpaceshipNumber(const Url& url);
-    Node* createAlienSpaceship(const Url& url);
-    Node* createFishesInBubble(const Url& url);
-    // --- colours
-    Node* createBalloonColor(const Url& url);
-    Node* createBalloonColor2(const Url& url);
-    Node* createBugColor(const Url& url);
-    Node* createBug2Color(const Url& url);
-    Node* createBug3Color(const Url& url);
-    // --- shapes and masks
-    Node* createScene(const Url& url);
-    Node* createSymbolMathButton(const Url& url);
-    Node* createColorSprite(const Url& url);
-    Node* createSpriteOp(const Url& url);
-    Node* createParamSprite(const Url& url);
-    Node* createRectangleSprite(const Url& url);
-    Node* createCircleSprite(const Url& url);
-    Node* createRectangleMaskSprite(const Url& url);
-    Node* createMaskSprite(const Url& url);
-    Node* createJigsaw3LetterRectangleMaskSprite(const Url& url);
-    // --- grids and counts
-    Node* createGridSprite(const Url& url);
-    Node* createBorderGridSprite(const Url& url);
-    Node* createCountSprite(const Url& url);
-    Node* createReplicatedSprite(const Url& url);
-    Node* createTensAndOnesBeadSprite(const Url& url);
-    // --- props
-    Node* createWoodenLogSprite(const Url& url);
-    Node* createFlowerPlantSprite(const Url& url);
-    Node* createArrowSprite(const Url& url);
-    Node* createNumberLine(const Url& url);
-    Node* createPanStripSprite(const Url& url);
-    Node* createBalanceSprite(const Url& url);
-    Node* createSpriteSlice(const Url& url);
-    // --- colour balls, jigsaw pieces and clocks
-    Node* createColorballSprite(const Url& url);
-    Node* createJigsawSprite(const Url& url);
-    Node* createTickTockClock(const Url& url);
-    // --- texts
-    Node* createSpriteWithText(const Url& url);
-    Node* createSpriteWithColoredText(const Url& url);
-    Node* createSpriteWithTextOnly(const Url& url);
-    Node* createTextSprite(const Url& url);
-    Node* createNumberNamesOptionSprite(const Url& url);
-    Node* createLabelInsideSprite(const Url& url);
-    Node* createLabelFromAlphabetSet(const Url& url);
-    Node* createWordSpellingSprite(const Url& url);
-    // --- composites
-    Node* createCardAlphabet(const Url& url);
-    Node* createStickerAlphabet(const Url& url);
-    Node* createSpriteWithFrame(const Url& url);
-    Node* createSpriteInsideBubble(const Url& url);
-    Node* createSpriteInsideSprite(const Url& url);
-    Node* createMatchSprite(const Url& url);
-    Node* createMatchLabel(const Url& url);
-    Node* createBorderedShadowSprite(const Url& url);
-    // --- bundles
-    Node* createBundleSprite(const Url& url);
-
-    std::unique_ptr<Url> url_;
 };
 
 }  // namespace WhApp::Common
