@@ -171,7 +171,6 @@ public:
     static Size getSpriteDimensions(std::string_view file);
     static Sprite* overlapImage(Node* node, std::string_view objectId);
     static Node* createSettingMenu(Node* node);
-    static Layout* getWidgetsFromJson(std::string_view file);
 
     // --- identities, made once and kept in the user store
     static std::string guid();

@@ -1,0 +1,35 @@
+#include "common/QuizUtils.h"
+#include "common/Utilities.h"
+#include "quiz/framework/AttributeQuizBaseSprite.h"
+#include "realworld/RealWorldSceneStore.h"
+
+namespace WhApp::Common {
+
+AttributeQuizBaseSprite* QuizUtils::createAttributeQuizRectangle(float height, float width, std::string_view color,
+                                                                 int opacity) {
+    auto* rectangle = AttributeQuizBaseSprite::create();
+    if (!rectangle) return nullptr;
+    rectangle->setTextureRect({0, 0, width, height});
+    rectangle->setColor(Utilities::parseHexColor(color));
+    rectangle->setOpacity(opacity);
+    return rectangle;
+}
+
+AttributeQuizBaseSprite* QuizUtils::getSceneGreyscaleSprite(std::string_view sceneId) {
+    const auto* scene = RealWorldSceneStore::getInstance()->getScene(sceneId);
+    auto* cover = scene ? AttributeQuizBaseSprite::create(scene->bgImgSrc) : nullptr;
+    if (!cover) return nullptr;
+    for (const auto* object : scene->objectList) {
+        auto* thing = AttributeQuizBaseSprite::create(object->imgSrc);
+        if (!thing) continue;
+        thing->transformToGreyScale();
+        thing->setPosition(object->x, object->y);
+        cover->add(thing, object->zIndex);
+    }
+    cover->isScratchable = true;
+    cover->setColor(Color3::Black);
+    cover->setOpacity(245);
+    return cover;
+}
+
+}  // namespace WhApp::Common
