@@ -28,15 +28,17 @@ private:
         double milliseconds;
     };
     void stop();
+    float along(Point way) const;
 
+    static constexpr std::string_view TickKey = "AcceleratedScrollBehavior::onAcceleratedScrollTick";
     Node* node_;
     std::function<void(float)> moved_;
     AcceleratedScrollDirection direction_;
     double lastEvent_ = 0;  // milliseconds
     std::vector<Sample> samples_;
-    float maximumSpeed_;  // points a millisecond
-    float deceleration_;  // points a millisecond squared, below 0
-    float sign_ = 1, speed_ = 0, stopTime_ = 0, travelled_ = 0, elapsed_ = 0;
+    float maximumSpeed_;                             // points a millisecond
+    float deceleration_;                             // points a millisecond squared, below 0
+    float speed_ = 0, travelled_ = 0, elapsed_ = 0;  // speed and way keep their sign
 };
 
 }  // namespace WhApp::Controls

@@ -36,11 +36,13 @@ protected:
     float tapWait = 250;  // for a second tap
 
 private:
+    void press(const Touch& touch);
+    void letGo();
+    bool swipe(float duration);
     void tapHandler();
-    void scaleIfInside(const Touch& touch, float scale);
 
     Point startPoint_, endPoint_;
-    bool moved_ = false;
+    bool moved_ = false, isShrunk_ = false;
     double touchTime_ = 0;
     int tapCount_ = 0;
 };
