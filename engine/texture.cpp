@@ -11,9 +11,7 @@
 #include <png.h>
 
 #include <atomic>
-#include <chrono>
 #include <cstring>
-#include <deque>
 #include <fstream>
 #include <future>
 #include <memory>
@@ -198,16 +196,16 @@ struct Textures::State {
         int width = 0, height = 0;
         std::uint64_t lastUse = 0;
     };
-    // About three hundred full-screen pictures of a small device, or eighty of a large one.
+    // Some fifty pictures as large as the screen.
     static constexpr std::size_t Budget = 256u << 20;
 
     std::unordered_map<std::string, Entry> entries;
     std::size_t bytes = 0;  // of the textures in `entries`
     std::uint64_t uses = 0;
 
-    std::deque<std::string> wanted;  // preloads that haven't begun
+    std::vector<std::string> wanted;  // preloads that haven't begun
     std::future<void> loading;
-    std::atomic<bool> cancelled = false;
+    std::atomic<bool> isLoading = false, cancelled = false;
 
     static std::size_t bytesOf(const Entry& entry) {
         return entry.texture ? std::size_t(entry.width) * entry.height * 4 : 0;
@@ -241,30 +239,21 @@ struct Textures::State {
         return entry != entries.end() && entry->second.texture;
     }
 
-    // Finding a file can mean making it up, which belongs to the main thread: so it is done in slices
-    // between steps, and only decoding happens aside.
-    void loadNext() {
-        using namespace std::chrono_literals;
-        if (wanted.empty() || (loading.valid() && loading.wait_for(0s) != std::future_status::ready)) return;
-        std::vector<std::pair<std::string, std::string>> found;
-        for (auto end = std::chrono::steady_clock::now() + 4ms;
-             !wanted.empty() && std::chrono::steady_clock::now() < end; wanted.pop_front()) {
-            if (has(wanted.front())) continue;
-            std::string file = files().openable(wanted.front());
-            if (!file.empty()) found.emplace_back(std::move(wanted.front()), std::move(file));
-        }
+    void loadWanted() {
+        if (wanted.empty() || isLoading) return;
+        isLoading = true;
         cancelled = false;
-        loading = std::async(std::launch::async, [this, found = std::move(found)] {
-            for (const auto& [path, file] : found) {
-                if (cancelled) return;
-                auto pixels = std::make_shared<Pixels>(decode(file));
-                if (pixels->rgba.empty()) continue;
+        loading = std::async(std::launch::async, [this, paths = std::exchange(wanted, {})] {
+            for (const std::string& path : paths) {
+                if (cancelled) break;
+                auto pixels = std::make_shared<Pixels>(decode(files().openable(path)));
                 premultiply(pixels->rgba);
-                stage().post([this, path = path, pixels] {
-                    if (!cancelled && !has(path)) keep(path, std::move(*pixels));
+                stage().post([this, path, pixels] {
+                    if (!cancelled && !pixels->rgba.empty() && !has(path)) keep(path, std::move(*pixels));
                 });
             }
-            stage().post([this] { loadNext(); });
+            isLoading = false;
+            stage().post([this] { loadWanted(); });
         });
     }
 };
@@ -299,13 +288,18 @@ Texture* Textures::get(std::string_view path) {
 }
 
 void Textures::preload(std::string_view path) {
+    if (isLoaded(path)) return;
     state_->wanted.emplace_back(path);
-    state_->loadNext();
+    state_->loadWanted();
 }
 
 void Textures::cancelPreloads() {
     state_->wanted.clear();
     state_->cancelled = true;
+}
+
+bool Textures::isLoaded(std::string_view path) const {
+    return state_->has(std::string(path));
 }
 
 void Textures::drop(std::string_view path) {

@@ -65,6 +65,7 @@ public:
     Texture* get(std::string_view path);  // null when the file is missing or broken
     void preload(std::string_view path);  // in the background
     void cancelPreloads();
+    bool isLoaded(std::string_view path) const;
     void drop(std::string_view path);  // a rewritten file is read anew
     void dropAll();
     // A picture's size in points without a sprite; (0, 0) when missing.
