@@ -101,10 +101,10 @@ Particles* Particles::fireworks(int total) {
     s.startSize = {10, 4};
     s.endSize = {4, 2};
     s.endSpin = {0, 360};
-    s.startColor = {0.8f, 0.6f, 0.6f, 1};
-    s.startColorVariance = {0.2f, 0.4f, 0.4f, 0};
-    s.endColor = {0.8f, 0.5f, 0.5f, 0};
-    s.endColorVariance = {0.2f, 0.5f, 0.5f, 0};
+    s.startColor = {0.85f, 0.85f, 0.85f, 1};
+    s.startColorVariance = {0.6f, 0.6f, 0.6f, 0};
+    s.endColor = {1, 0.8f, 0.8f, 0};
+    s.endColorVariance = {0.5f, 0.5f, 0.5f, 0};
     return preset(total, star(), stage().center(), s);
 }
 
@@ -126,12 +126,12 @@ Particles* Particles::sun(int total) {
     ParticleSettings s;
     s.life = {1.2f, 0.4f};
     s.angle = {90, 360};
-    s.speed = {24, 8};
-    s.startSize = {46, 12};
-    s.endSize = {14, 6};
-    s.startColor = {1, 0.8f, 0.25f, 0.55f};
-    s.startColorVariance = {0, 0.12f, 0.1f, 0.1f};
-    s.endColor = {1, 0.45f, 0.1f, 0};
+    s.speed = {34, 16};
+    s.startSize = {52, 14};
+    s.endSize = {18, 8};
+    s.startColor = {1, 0.9f, 0.45f, 0.16f};
+    s.startColorVariance = {0, 0.1f, 0.2f, 0.06f};
+    s.endColor = {1, 0.6f, 0.1f, 0};
     return preset(total, glow(), stage().center(), s);
 }
 
@@ -146,7 +146,7 @@ Particles* Particles::explosion(int total) {
     s.endSpin = {0, 270};
     s.startColor = {1, 0.75f, 0.2f, 1};
     s.startColorVariance = {0, 0.25f, 0.2f, 0};
-    s.endColor = {1, 0.3f, 0.15f, 0};
+    s.endColor = {1, 0.45f, 0.15f, 0};
     return preset(total, star(), stage().center(), s);
 }
 
@@ -235,8 +235,8 @@ void Particles::draw(Renderer& renderer, const Transform& toWorld) {
         Point center = toWorld(p.at) + Point{parentToWorld.a * moved.x + parentToWorld.c * moved.y,
                                              parentToWorld.b * moved.x + parentToWorld.d * moved.y};
         auto byte = [](float value) { return int(std::clamp(value, 0.f, 1.f) * 255); };
-        Color4 ink =
-            premultiplied({byte(p.color.r), byte(p.color.g), byte(p.color.b), byte(p.color.a) * opacity / 255});
+        float alpha = p.color.a * (2 - p.color.a);  // bright for long, then gone quickly
+        Color4 ink = premultiplied({byte(p.color.r), byte(p.color.g), byte(p.color.b), byte(alpha) * opacity / 255});
         float turn = -p.angle * Degree, cosine = std::cos(turn) * p.size / 2, sine = std::sin(turn) * p.size / 2;
         Point right{toWorld.a * cosine + toWorld.c * sine, toWorld.b * cosine + toWorld.d * sine};
         Point up = Point{toWorld.c * cosine - toWorld.a * sine, toWorld.d * cosine - toWorld.b * sine} * aspect;
