@@ -26,6 +26,8 @@ public:
     static std::string format(std::string_view text, std::string_view a0, std::string_view a1 = {},
                               std::string_view a2 = {}, std::string_view a3 = {}, std::string_view a4 = {},
                               std::string_view a5 = {}, std::string_view a6 = {});
+    // The same for any number of arguments; places beyond them stay.
+    static std::string fill(std::string_view text, const std::vector<std::string_view>& arguments);
 
     // --- numbers as text
     static std::string itos(int number);
