@@ -76,22 +76,23 @@ public:
     static bool isEntryExpired(const DataPacketMeta& meta);
 
 private:
-    std::string cacheFilePath(std::string_view canonicalKey) const;
-    DataStorePacket emptyPacket() const;
-    DataStorePacket pullFromPersistentStore();
+    // Progress and settings: the values lie in the store's own document, of which a good copy is kept.
+    bool isDocument() const;
+    std::string cacheFilePath(const std::string& canonicalKey) const;
+    std::string copyPath() const;
+    DataStorePacket emptyPacket() const { return {persistentKey_, version_, {}, {}}; }
+    void pullFromPersistentStore();
     bool pushToPersistentStore();
     void purgeStore();
     std::string serialize() const;
-    std::optional<DataStorePacket> deserialize(const std::string& text) const;  // nothing when damaged
-    bool isDocument() const;  // whether the values themselves lie in the store's document
-    std::string copyPath(std::string_view ending) const;
+    static std::optional<DataStorePacket> deserialize(const std::string& text);  // nothing when damaged
 
-    std::string persistentKey_;
-    std::string version_;
     DataStoreType type_;
+    std::string version_;
+    std::string persistentKey_;
     DataStorePacket packet_;
     std::map<std::string, std::any> objects_;
-    std::int64_t copiedAt_ = 0;  // when the last good copy was written
+    std::int64_t copiedAt_ = 0;
 };
 
 }  // namespace WhApp::Storage

@@ -12,10 +12,6 @@ public:
     std::string get(const std::string& key) const;               // empty when there is none
     void remove(const std::string& key);
     void release();  // closes the file
-
-private:
-    friend class Singleton<KVStore>;
-    KVStore();
 };
 
 }  // namespace WhApp::Storage

@@ -1,0 +1,200 @@
+#include "storage/DataStore.h"
+
+#include "common/AppManager.h"
+#include "common/CityHash.h"
+#include "common/Utilities.h"
+#include "services/ConfigurationBase.h"
+#include "services/FileUtils.h"
+#include "services/JsonDictionary.h"
+#include "storage/KVStore.h"
+
+#include <rapidjson/prettywriter.h>
+#include <rapidjson/stringbuffer.h>
+
+namespace WhApp::Storage {
+
+namespace {
+
+constexpr std::int64_t Minute = 60000;  // milliseconds
+
+// By type; also part of what is stored.
+constexpr std::string_view TypeNames[] = {"DataStoreType_InMemory",      "DataStoreType_ResponseCache",
+                                          "DataStoreType_LocalSettings", "DataStoreType_UserSettings",
+                                          "DataStoreType_CloudSettings", "DataStoreType_FileCache"};
+
+bool isPersistenceOff() {
+    return AppManager::get()->getConfigInstance()->disablePersistentStorage();
+}
+
+}  // namespace
+
+DataStore::DataStore(std::string_view name, DataStoreType type, std::string_view version, bool purge)
+    : type_(type),
+      version_(version),
+      persistentKey_(Utilities::format("{0}_{1}_{2}", TypeNames[std::size_t(type)], name, version)),
+      packet_(emptyPacket()) {
+    if (purge)
+        purgeStore();
+    else if (type_ != DataStoreType::InMemory)
+        pullFromPersistentStore();
+    FileUtils::createDirectory(CacheDirName);
+}
+
+std::string DataStore::getKey(std::string_view key) const {
+    return getKey(key, nullptr);
+}
+std::string DataStore::getKey(std::string_view key, bool* expired) const {
+    if (isPersistenceOff()) return "";
+    const std::string canonical = getCanonicalKey(key);
+    if (const auto meta = packet_.metaMap.find(canonical); expired && meta != packet_.metaMap.end())
+        *expired = isEntryExpired(meta->second);
+    const auto value = packet_.dataMap.find(canonical);
+    if (value == packet_.dataMap.end()) return "";
+    if (type_ == DataStoreType::ResponseCache) return KVStore::getInstance()->get(canonical);
+    if (type_ == DataStoreType::FileCache) return files().text(cacheFilePath(canonical));
+    return value->second;
+}
+int DataStore::getIntKey(std::string_view key, int otherwise) const {
+    const std::string value = getKey(key);
+    return value.empty() ? otherwise : std::atoi(value.c_str());
+}
+bool DataStore::getBoolKey(std::string_view key, bool otherwise) const {
+    const std::string value = getKey(key);
+    return value == "true" || (otherwise && value != "false");
+}
+
+bool DataStore::setKey(std::string_view key, std::string_view value, int validity) {
+    if (isPersistenceOff()) return true;
+    const std::string canonical = getCanonicalKey(key);
+    bool stored = true;
+    std::string entry(value);
+    if (type_ == DataStoreType::ResponseCache) {
+        stored = KVStore::getInstance()->add(canonical, std::exchange(entry, canonical));
+    } else if (type_ == DataStoreType::FileCache) {
+        stored = FileUtils::createFile(std::exchange(entry, canonical), cacheFilePath(canonical));
+    }
+    packet_.dataMap[canonical] = entry;
+    if (validity >= 1) packet_.metaMap[canonical] = {wallMilliseconds(), validity};
+    if (type_ != DataStoreType::InMemory) stored = pushToPersistentStore() && stored;
+    return stored;
+}
+
+std::string DataStore::getCanonicalKey(std::string_view key) const {
+    return persistentKey_ + "_" + std::string(key);
+}
+std::string DataStore::getHashIdForUrl(std::string_view text) {
+    return Utilities::i64tos(static_cast<std::int64_t>(cityHash64(text)));
+}
+bool DataStore::isEntryExpired(const DataPacketMeta& meta) {
+    // Whole minutes of the clock. A stamp from the future counts as expired: the clock was set back.
+    const std::int64_t age = wallMilliseconds() / Minute - meta.c_time / Minute;
+    return meta.c_validity >= 0 && (age < 0 || age > meta.c_validity);
+}
+
+bool DataStore::isDocument() const {
+    return type_ == DataStoreType::LocalSettings || type_ == DataStoreType::UserSettings ||
+           type_ == DataStoreType::CloudSettings;
+}
+std::string DataStore::cacheFilePath(const std::string& canonicalKey) const {
+    std::string name = getHashIdForUrl(canonicalKey);
+    if (const std::string file = FileUtils::getFileName(canonicalKey); !file.empty()) name += "_" + file;
+    return FileUtils::getDocumentPath(std::string(CacheDirName) + "/" + name);
+}
+std::string DataStore::copyPath() const {
+    return FileUtils::getDocumentPath(persistentKey_ + ".json");
+}
+
+void DataStore::pullFromPersistentStore() {
+    const std::string text = KVStore::getInstance()->get(persistentKey_);
+    if (auto packet = deserialize(text)) {
+        packet_ = *std::move(packet);
+        if (isDocument() && files().text(copyPath()) != text) FileUtils::createFile(text, copyPath());
+        return;
+    }
+    if (!text.empty()) {
+        log("DataStore: damaged, put aside: " + persistentKey_);
+        FileUtils::createFile(text, copyPath() + ".damaged");
+    }
+    // The copy lies outside the database, so it also serves when that was lost as a whole.
+    if (!isDocument()) return;
+    if (auto copy = deserialize(files().text(copyPath()))) {
+        log("DataStore: taken from its last good copy: " + persistentKey_);
+        packet_ = *std::move(copy);
+        pushToPersistentStore();
+    }
+}
+
+bool DataStore::pushToPersistentStore() {
+    const std::string text = serialize();
+    if (!KVStore::getInstance()->add(persistentKey_, text)) return false;
+    if (const auto now = wallMilliseconds(); isDocument() && std::abs(now - copiedAt_) >= Minute) {
+        FileUtils::createFile(text, copyPath());
+        copiedAt_ = now;
+    }
+    return true;
+}
+
+void DataStore::purgeStore() {
+    const std::string text = KVStore::getInstance()->get(persistentKey_);
+    const DataStorePacket old = deserialize(text).value_or(DataStorePacket());
+    for (const auto& [canonical, value] : old.dataMap) {
+        if (type_ == DataStoreType::ResponseCache) KVStore::getInstance()->remove(canonical);
+        if (type_ == DataStoreType::FileCache) files().remove(cacheFilePath(canonical));
+    }
+    if (isDocument()) files().remove(copyPath());
+    KVStore::getInstance()->remove(persistentKey_);
+}
+
+std::string DataStore::serialize() const {
+    rapidjson::StringBuffer text;
+    rapidjson::PrettyWriter<rapidjson::StringBuffer> writer(text);
+    auto member = [&writer](const char* name, const std::string& value) {
+        writer.Key(name);
+        writer.String(value.data(), rapidjson::SizeType(value.size()));
+    };
+    writer.StartObject();
+    member("packetName", packet_.packetName);
+    member("version", packet_.version);
+    writer.Key("dataMap");
+    writer.StartArray();
+    for (const auto& [key, value] : packet_.dataMap) {
+        writer.StartObject();
+        member("key", key);
+        member("value", value);
+        writer.EndObject();
+    }
+    writer.EndArray();
+    writer.Key("metaMap");
+    writer.StartArray();
+    for (const auto& [key, meta] : packet_.metaMap) {
+        writer.StartObject();
+        member("key", key);
+        writer.Key("value");
+        writer.StartObject();
+        writer.Key("c_time");
+        writer.Int64(meta.c_time);
+        writer.Key("c_validity");
+        writer.Int(meta.c_validity);
+        writer.EndObject();
+        writer.EndObject();
+    }
+    writer.EndArray();
+    writer.EndObject();
+    return {text.GetString(), text.GetSize()};
+}
+
+std::optional<DataStorePacket> DataStore::deserialize(const std::string& text) {
+    JsonDictionary json;
+    if (!json.initWithDescription(text) || !json.hasMember("dataMap")) return std::nullopt;
+    DataStorePacket packet{json.getItemStringValue("packetName"), json.getItemStringValue("version"), {}, {}};
+    for (const JsonDictionary& item : json.getItems("dataMap"))
+        packet.dataMap[item.getItemStringValue("key")] = item.getItemStringValue("value");
+    for (const JsonDictionary& item : json.getItems("metaMap")) {
+        const JsonDictionary meta = item.getSubDictionary("value");
+        packet.metaMap[item.getItemStringValue("key")] = {std::int64_t(meta.getItemInt64Value("c_time")),
+                                                          meta.getItemIntValue("c_validity")};
+    }
+    return packet;
+}
+
+}  // namespace WhApp::Storage
