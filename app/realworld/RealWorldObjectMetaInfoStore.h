@@ -13,6 +13,8 @@ class RealWorldObjectMetaInfoStore : public Singleton<RealWorldObjectMetaInfoSto
 public:
     using Objects = std::vector<RealWorldObjectSchema*>;
 
+    RealWorldObjectMetaInfoStore();
+
     static constexpr std::string_view property_name = "name";
     static constexpr std::string_view property_text = "text";
     static constexpr std::string_view property_objectId = "objectId";
@@ -54,13 +56,11 @@ public:
     static RealWorldTypeSchema parseRealWorldObjectMetaInfoSetJson(const JsonDictionary& json);
 
 private:
-    friend class Singleton<RealWorldObjectMetaInfoStore>;
-    RealWorldObjectMetaInfoStore();
-    const RealWorldTypeSchema* add(RealWorldTypeSchema set);
+    const RealWorldTypeSchema* add(const RealWorldTypeSchema& set);
 
     std::map<std::string, RealWorldObjectSchema*, std::less<>> objectMap_;
     std::map<std::string, RealWorldTypeSchema, std::less<>> typeMap_;
-    std::vector<std::shared_ptr<void>> replaced_;  // objects of sets that were registered again
+    std::vector<std::shared_ptr<void>> registered_;  // keeps every object alive, also those replaced since
     std::vector<std::string> typeNames_;
     unsigned spritesWithoutSizeCount_ = 0;
 };

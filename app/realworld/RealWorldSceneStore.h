@@ -13,6 +13,8 @@ class RealWorldSceneStore : public Singleton<RealWorldSceneStore> {
 public:
     using Objects = std::vector<RealWorldSceneObjectSchema*>;
 
+    RealWorldSceneStore();
+
     const RealWorldSceneSchema* getScene(std::string_view id) const;
     // Each thing is found in the tree by its object id as the selector.
     Sprite* getSceneSprite(std::string_view id) const;
@@ -33,10 +35,6 @@ public:
     static std::vector<RealWorldSceneSchema> parseRealWorldSceneJson(const JsonDictionary& json);
 
 private:
-    friend class Singleton<RealWorldSceneStore>;
-    RealWorldSceneStore();
-
-    float contentScaleFactor_;
     std::map<std::string, RealWorldSceneSchema, std::less<>> sceneMap_;
 };
 

@@ -12,6 +12,7 @@
 #include "common/Promise.h"
 #include "common/Singleton.h"
 #include "services/JsonDictionary.h"
+#include "storage/DataStore.h"
 
 #include <concepts>
 #include <typeindex>
@@ -80,7 +81,7 @@ public:
     }
     template <class Parser>
     ResponseSchema<RecordOf<Parser>> RequestV2(const Query& query, Parser parse) {
-        return typed<RecordOf<Parser>>(request(query, typeid(RecordOf<Parser>), reader(std::move(parse)), nullptr));
+        return typed<RecordOf<Parser>>(request(query, typeid(RecordOf<Parser>), reader(std::move(parse)), {}));
     }
     // Answers at once, and calls back when the server has answered; null then means that it failed. Only
     // who keeps the `promise` of the first answer is called: let go of it, and a late answer reaches
@@ -127,17 +128,16 @@ private:
     static Reader readerOf(std::function<Record(const JsonDictionary&)> parse);
     static Reader readerOf(std::function<Record(const tinyxml2::XMLDocument&)> parse);
 
-    Response request(const Query& query, std::type_index type, const Reader& read, const Completion& completion);
-    std::optional<Response> RequestCache(const Query& query, std::type_index type, const Reader& read);
+    Response request(const Query& query, std::type_index type, const Reader& read, Completion completion);
+    std::optional<Response> RequestCache(const Query& query, std::type_index type) const;
     Response RequestLocal(const Query& query, std::type_index type, const Reader& read);
-    Ref<Promise> RequestNetwork(const Query& query, std::type_index type, const Reader& read, std::string etag,
-                                const Completion& completion);
-    void keep(const Query& query, std::type_index type, Record record);
+    Ref<Promise> RequestNetwork(const Query& query, std::type_index type, const Reader& read, const std::string& shown,
+                                Completion completion);
+    void keep(const Query& query, std::type_index type, const Record& record);
 
     struct Kept {
         Record record;
-        std::int64_t since = 0;  // wall clock, milliseconds
-        int validity = -1;
+        DataPacketMeta age;
     };
     // By path and type, so that nobody can take one record for another.
     std::map<std::pair<std::string, std::type_index>, Kept> records_;

@@ -9,15 +9,16 @@ namespace WhApp::Common {
 
 class ResourceLoader : public Singleton<ResourceLoader> {
 public:
+    ResourceLoader();
     std::string getLocString(std::string_view id) const;  // "#" and the id when there is no such text
     std::string getAudio(std::string_view id) const;      // a path; the swish for an unknown id
     // Fills "{0}" to "{2}" of a text that one has already.
     static std::string format(std::string_view text, std::string_view a0, std::string_view a1 = {},
                               std::string_view a2 = {});
-    // Expands what a text says of other texts: "{whres:whres:count_of,3,whres:total}" is the text
+    // Expands what a text says of other texts: "{whres:count_of,3,whres:total}" is the text
     // "count_of" with 3 and the text "total" filled in.
     std::string locStringContainingResTags(std::string_view text) const;
-    std::string resolveResFormat(std::string_view body) const;  // what stands between the braces, after "whres:"
+    std::string resolveResFormat(std::string_view body) const;  // what stands between the braces
 
     static bool isEnMarket();                                    // an English device
     static std::string getLangNameFromType(int deviceLanguage);  // "en", "fr" ...; "en" for those without texts
@@ -25,8 +26,6 @@ public:
     void load(std::string_view language);
 
 private:
-    friend class Singleton<ResourceLoader>;
-    ResourceLoader();
     using Texts = std::map<std::string, std::string, std::less<>>;
     static void add(const std::string& file, Texts& texts);
 

@@ -22,7 +22,7 @@ public:
     bool setProgressionIndex(int index);
     std::vector<int> getSubSequence();
     std::vector<int> getOptions(const std::vector<int>& sequence, unsigned count);
-    std::unique_ptr<SequenceData> getSequenceData(unsigned optionCount, unsigned unused = 0);
+    std::unique_ptr<SequenceData> getSequenceData(unsigned optionCount, unsigned = 0);
     int getNormalizedExperience(int mistakes);  // the index that `recordExperience` would store
     bool recordExperience(int mistakes);
 

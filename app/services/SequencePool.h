@@ -32,7 +32,6 @@ public:
     static Sequences parseInitialSequencesJson(const JsonDictionary& json);
 
 private:
-    int sequenceLength_;
     Sequences sequences_;
 };
 
