@@ -12,6 +12,7 @@
 #include "engine/particles.h"
 #include "engine/render_target.h"
 #include "engine/scene.h"
+#include "engine/secrets.h"
 #include "engine/shader.h"
 #include "engine/sprite.h"
 #include "engine/stage.h"

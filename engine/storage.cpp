@@ -114,23 +114,4 @@ Storage& storage() {
     return instance;
 }
 
-bool Secrets::set(std::string_view key, std::string_view secret) {
-    secrets_.insert_or_assign(std::string(key), secret);
-    return true;
-}
-
-std::optional<std::string> Secrets::get(std::string_view key) const {
-    const auto found = secrets_.find(key);
-    return found == secrets_.end() ? std::nullopt : std::optional(found->second);
-}
-
-void Secrets::clear(std::string_view key) {
-    if (const auto found = secrets_.find(key); found != secrets_.end()) secrets_.erase(found);
-}
-
-Secrets& secrets() {
-    static Secrets instance;
-    return instance;
-}
-
 }  // namespace engine

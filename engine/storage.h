@@ -1,7 +1,6 @@
 // Texts under keys, in one SQLite file. What was set is there after a `kill -9`.
 #pragma once
 
-#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -34,17 +33,5 @@ private:
     sqlite3_stmt* remove_ = nullptr;
 };
 Storage& storage();
-
-// Credentials: the desktop's keyring where there is one, otherwise memory only.
-class Secrets {
-public:
-    bool set(std::string_view key, std::string_view secret);
-    std::optional<std::string> get(std::string_view key) const;
-    void clear(std::string_view key);
-
-private:
-    std::map<std::string, std::string, std::less<>> secrets_;
-};
-Secrets& secrets();
 
 }  // namespace engine

@@ -19,6 +19,8 @@ namespace WhApp::Common {
 
 class Instrumentation : public Singleton<Instrumentation> {
 public:
+    Instrumentation() = default;  // for tests; the app has one
+
     // Each records an event and forwards it. True when the event could be sent at once.
     bool logEvent(EventType type);
     bool logEvent(EventType type, EventParameters parameters);
@@ -49,8 +51,6 @@ public:
     std::size_t queueLength() const { return queue_.size(); }
 
 private:
-    friend Singleton;
-    Instrumentation() = default;
     bool record(EventType type, EventParameters* parameters);
     bool sendMessage(const std::string& body);
     void onHttpRequestCompleted(const HttpResponse& response);

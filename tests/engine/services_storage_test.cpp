@@ -1,4 +1,5 @@
 #include "engine/files.h"
+#include "engine/secrets.h"
 #include "engine/storage.h"
 
 #include <sys/wait.h>
