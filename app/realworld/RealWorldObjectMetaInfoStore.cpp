@@ -98,7 +98,6 @@ RealWorldObjectMetaInfoStore::RealWorldObjectMetaInfoStore() {
         {.localPath = "json/RealWorldObjectMetaInfo.json", .noCache = true}, parseRealWorldObjectMetaInfoJson);
     if (sets) {
         for (const RealWorldTypeSchema& set : *sets) {
-            typeNames_.push_back(set.name);
             if (set.objectSrc.empty()) add(set);
         }
     }
@@ -122,13 +121,13 @@ const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::add(const RealWorldType
 
 RealWorldObjectSchema* RealWorldObjectMetaInfoStore::getObject(std::string_view objectId) {
     if (const auto found = objectMap_.find(objectId); found != objectMap_.end()) return found->second;
-    const std::string* longest = nullptr;
-    for (const std::string& name : typeNames_) {
-        if (!name.empty() && objectId.starts_with(name) && (!longest || name.size() > longest->size())) longest = &name;
+    // Not loaded yet: the id begins with the name of its set.
+    for (auto end = objectId.rfind('_'); end != objectId.npos && end > 0; end = objectId.rfind('_', end - 1)) {
+        const std::string_view set = objectId.substr(0, end);
+        if (typeMap_.contains(set) || !files().exists(setQuery(set).localPath) || !getSet(set)) continue;
+        if (const auto found = objectMap_.find(objectId); found != objectMap_.end()) return found->second;
     }
-    if (!longest || !getSet(*longest)) return nullptr;
-    const auto found = objectMap_.find(objectId);
-    return found == objectMap_.end() ? nullptr : found->second;
+    return nullptr;
 }
 
 const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::getSet(std::string_view name, bool refresh) {

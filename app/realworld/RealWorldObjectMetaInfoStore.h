@@ -61,7 +61,6 @@ private:
     std::map<std::string, RealWorldObjectSchema*, std::less<>> objectMap_;
     std::map<std::string, RealWorldTypeSchema, std::less<>> typeMap_;
     std::vector<std::shared_ptr<void>> registered_;  // keeps every object alive, also those replaced since
-    std::vector<std::string> typeNames_;
     unsigned spritesWithoutSizeCount_ = 0;
 };
 
