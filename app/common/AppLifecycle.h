@@ -16,7 +16,6 @@ public:
 private:
     void registerAppLaunchEvent();
     void initViewPortAndResDirs();
-    void startSession();
 };
 
 }  // namespace WhApp::Common

@@ -27,19 +27,20 @@ class AppManager : public Singleton<AppManager> {
 public:
     static AppManager* get() { return getInstance(); }
 
-    // --- services, installed at start-up
+    // --- services, made when they are first asked for
     Instrumentation* getInstMgr();
-    DeviceInfoBase* getDeviceInfo() const { return deviceInfo_; }
-    PlatformInteropBase* getPlatformInterop() const { return platformInterop_; }
-    ConfigurationBase* getConfigInstance() const { return configInstance_; }
     DataStoreManager* getDataStoreManager();
-    UserDataManager* getUserDataManagerInstance() const { return userDataManager_; }
-    FacebookManagerBase* getFacebookManagerInstance() const { return facebookManager_; }  // may be null
+    UserDataManager* getUserDataManagerInstance();
+    // Null: the app has no social network.
+    FacebookManagerBase* getFacebookManagerInstance() const { return facebookManager_; }
+    void setFacebookManagerInstance(FacebookManagerBase* manager) { facebookManager_ = manager; }
+    // The app's own, unless another one was installed; null goes back to it.
+    ConfigurationBase* getConfigInstance();
+    DeviceInfoBase* getDeviceInfo();
+    PlatformInteropBase* getPlatformInterop();
+    void setConfigInstance(ConfigurationBase* config) { configInstance_ = config; }
     void setDeviceInfoInstance(DeviceInfoBase* deviceInfo) { deviceInfo_ = deviceInfo; }
     void setPlatformInteropInstance(PlatformInteropBase* interop) { platformInterop_ = interop; }
-    void setConfigInstance(ConfigurationBase* config) { configInstance_ = config; }
-    void setUserDataManagerInstance(UserDataManager* manager) { userDataManager_ = manager; }
-    void setFacebookManagerInstance(FacebookManagerBase* manager) { facebookManager_ = manager; }
 
     // --- short cuts
     static std::string appName();
@@ -79,13 +80,10 @@ private:
     friend class Singleton<AppManager>;
     AppManager();
 
-    Instrumentation* instMgr_ = nullptr;
+    ConfigurationBase* configInstance_ = nullptr;
     DeviceInfoBase* deviceInfo_ = nullptr;
     PlatformInteropBase* platformInterop_ = nullptr;
     FacebookManagerBase* facebookManager_ = nullptr;
-    ConfigurationBase* configInstance_ = nullptr;
-    DataStoreManager* dataStoreManager_ = nullptr;
-    UserDataManager* userDataManager_ = nullptr;
     std::map<std::string, std::string, std::less<>> quizTimeMap_;
     bool firstPageLoaded_ = false;
 };

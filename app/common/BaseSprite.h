@@ -19,13 +19,14 @@ public:
     virtual void onTouchesEnded(const Touches& touches);
     virtual void onTouchesCancelled(const Touches& touches);
 
-    // Calls the phase's handler of every `BaseSprite` child under the first touch. A child with
-    // `touchActive` hears moves wherever the finger is, and loses the mark when that finger lifts
-    // elsewhere, without its end handler being called.
+    // Calls the phase's handler of every `BaseSprite` child under the first touch. A child that is held
+    // hears its own finger's moves wherever that is, and nothing of the others'. When the finger lifts
+    // beside it, the child is free again, but its end handler isn't called.
     static void childTouchDispatcher(Node* parent, const Touches& touches, TouchPhase phase);
 
 private:
-    int activeTouch_ = -1;  // the finger behind `touchActive`
+    bool isHeldBy(const Touch& touch) const;
+    int finger_ = -1;  // the one behind `touchActive`, where the parent knows it
 };
 
 }  // namespace WhApp::Common

@@ -9,8 +9,7 @@ enum class GestureState { Possible = 0, Recognized = 1, Failed = 2 };
 
 class GestureRecognizer : public Node {
 public:
-    explicit GestureRecognizer(unsigned touchCount);
-    bool init() override;
+    GestureRecognizer();
 
     GestureState state = GestureState::Possible;
 
@@ -34,7 +33,6 @@ protected:
     void scheduleTimeout();  // `timeout` in `timeoutSeconds`
     bool isTouchInNode(const Touch& touch) const;
 
-    unsigned touchCount = 1;
     float timeoutSeconds = 0;
     std::map<int, Point> touchPoints;  // fingers that are down, where they were last seen
 

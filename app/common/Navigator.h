@@ -22,6 +22,7 @@ public:
     static void navigateToStoryPage();
     static void navigateToSplashScreen();
     static void navigateToExitAppScreen();
+    static void quitApp();  // stores what the app stores when it goes to the background
 
     static bool isLayerUri(std::string_view uri);
     static bool isHome();  // nothing to go back to

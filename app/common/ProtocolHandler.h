@@ -49,14 +49,6 @@ public:
     void executeBehindGate(const std::string& uri);
 
 private:
-    using Action = void (ProtocolHandler::*)(const std::string& uri);
-    static const std::map<std::string_view, Action>& actions();
-    bool executeLink(const std::string& uri);
-    void openAssetPack(const std::string& uri);
-    void openOutside(const std::string& uri, std::string_view name, std::string_view text, bool inStore);
-    void shareOnSocialMedia();
-    void shareOnFacebook();
-
     std::map<std::string, Handler, std::less<>> handlers_;
 };
 

@@ -10,7 +10,7 @@ class WhAd;
 
 namespace WhApp::Scenes {
 
-// What all splash scenes share. The logo bird among clouds.
+// The logo bird among clouds, and what the other splash scenes build on.
 class Splash1Scene : public BaseScene {
 public:
     static constexpr std::string_view interstitial_ad_id = "WHAdId_Splash_Interstitial";
@@ -19,20 +19,22 @@ public:
     void leave() override;
 
 protected:
-    // Builds the screen and starts its timeline.
     virtual void buildSplash();
     void disposeSplashScene();  // on to the home page
 
     Layer* addBackdrop();  // as large as the window, in the app's splash colour
     Sprite* getBackgroundSprite();
-    Sprite* getCloudObject(Point start, int targetX);
-    Sprite* getLogo();
-    void showTitle(Node* parent);
+    void addClouds(Node* parent);
+    void addLogo(Node* parent);
+    void addTitle(Node* parent);
     void playBackgroundAudio();
     void playTitleAudio();
+    // The timeline that a screen with a title has: 4 s.
+    void startTimeline(Node* screen);
+    // Frames "{0}" from `first` to `last` of a path.
+    static std::vector<std::string> frames(std::string_view path, int first, int last);
 
 private:
-    void createInterstitialAd();
     WhAd* interstitialAd_ = nullptr;
 };
 

@@ -10,8 +10,8 @@ protected:
     void buildSplash() override;
 
 private:
-    Node* getMountains();
-    Node* getGrassStrip();
+    void addMountains(Node* parent);
+    void addGrassStrip(Node* parent);
 };
 
 }  // namespace WhApp::Scenes

@@ -3,10 +3,6 @@
 
 #include "common/Splash1Scene.h"
 
-namespace WhApp::Controls {
-class div;
-}
-
 namespace WhApp::Scenes {
 
 class Splash4Scene : public Splash1Scene {
@@ -15,9 +11,7 @@ protected:
 
 private:
     void loadSnowParticals();
-    void loadXmasTree(div* scene);
-    void loadSnowman(div* scene);
-    void loadSleigh(div* scene);
+    void loadScene();
     void loadXmasMsg();
 };
 

@@ -40,7 +40,7 @@ enum class SpriteTransitionEffect {
 };
 
 // A layer's visible content is its child with the tag 500; that is what moves. A layer without one comes
-// and goes at once. An effect of the wrong direction does nothing.
+// and goes at once. Nothing is added with an effect that leads out, nor removed with one that leads in.
 class TransitionUtils {
 public:
     static constexpr int ContentTag = 500;

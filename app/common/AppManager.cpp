@@ -1,0 +1,127 @@
+#include "common/AppManager.h"
+
+#include "common/Configuration.h"
+#include "common/UserDataManager.h"
+#include "common/Utilities.h"
+#include "engine/http.h"
+#include "platform/DeviceInfo.h"
+#include "platform/Instrumentation.h"
+#include "platform/PlatformInterop.h"
+#include "platform/WhAd.h"
+#include "platform/packDataSchema.h"
+#include "services/DataController.h"
+#include "storage/DataStoreManager.h"
+
+namespace WhApp::Services {
+
+namespace {
+
+constexpr std::string_view PageViewCount = "app_page_view_count";
+constexpr int SecondsToConnect = 5, SecondsToRead = 5;
+
+std::map<std::string, std::string, std::less<>> parseQuizTimeJson(const JsonDictionary& json) {
+    std::map<std::string, std::string, std::less<>> nextPages;
+    for (const JsonDictionary& item : json.getItems("elementList"))
+        nextPages.emplace(item.getItemStringValue("activityName"), item.getItemStringValue("nextPageUri"));
+    return nextPages;
+}
+
+}  // namespace
+
+AppManager::AppManager() {
+    http().setTimeouts(SecondsToConnect, SecondsToRead);
+}
+
+Instrumentation* AppManager::getInstMgr() {
+    return Instrumentation::getInstance();
+}
+
+DataStoreManager* AppManager::getDataStoreManager() {
+    return DataStoreManager::getInstance();
+}
+
+UserDataManager* AppManager::getUserDataManagerInstance() {
+    return UserDataManager::getInstance();
+}
+
+ConfigurationBase* AppManager::getConfigInstance() {
+    return configInstance_ ? configInstance_ : Configuration::getInstance();
+}
+
+DeviceInfoBase* AppManager::getDeviceInfo() {
+    return deviceInfo_ ? deviceInfo_ : DeviceInfo::getInstance();
+}
+
+PlatformInteropBase* AppManager::getPlatformInterop() {
+    return platformInterop_ ? platformInterop_ : PlatformInterop::getInstance();
+}
+
+std::string AppManager::appName() {
+    return get()->getConfigInstance()->appName();
+}
+
+DataStore* AppManager::userSettings() {
+    return get()->getDataStoreManager()->getUser();
+}
+
+DataStore* AppManager::getCache() {
+    return get()->getDataStoreManager()->getCache();
+}
+
+bool AppManager::updatePageViewCount() {
+    return userSettings()->setKey(PageViewCount, Utilities::itos(getPageViewCount() + 1));
+}
+
+int AppManager::getPageViewCount() {
+    return userSettings()->getIntKey(PageViewCount);
+}
+
+bool AppManager::resetPageViewCount() {
+    return userSettings()->setKey(PageViewCount, "0");
+}
+
+bool AppManager::triggerFirstPageLoadEvent() {
+    if (!std::exchange(firstPageLoaded_, true)) {
+        getPlatformInterop()->onFirstPageLoad();
+        getInstMgr()->logEvent(EventType::launchFinished);
+    }
+    getPlatformInterop()->setAppOpenAdsStatus(getConfigInstance()->getBoolKey("showAppOpenAds", false));
+    Utilities::checkAndTagEngagedUsers();
+    return true;
+}
+
+bool AppManager::isUserFirstAdReady() {
+    const std::int64_t graceTime = std::int64_t(get()->getConfigInstance()->getGlobalAdSkipThreshold()) * 60000;
+    return get()->getUserDataManagerInstance()->getFirstLaunchTimeStamp() + graceTime <= Utilities::getTicks();
+}
+
+void AppManager::createInterstitialAd() {
+    if (!isUserFirstAdReady()) return;
+    getInstMgr()->logEventWithName(EventType::launch, InstEvent::GetStringFromInstType(EventType::CallExitAdCreate));
+    exitInterstitialAd = WhAd::create("WHAdId_Interstitial_ExitApp");
+}
+
+bool AppManager::isExitAdPlayable() const {
+    return exitInterstitialAd && exitInterstitialAd->isLoaded();
+}
+
+int AppManager::getTag() {
+    static int next = 1000;
+    return next++;
+}
+
+void AppManager::loadQuizTimeJson(const std::string& path) {
+    const auto nextPages = DataController::getInstance()->Request({.localPath = path}, parseQuizTimeJson);
+    quizTimeMap_ = nextPages ? *nextPages : decltype(quizTimeMap_){};
+}
+
+std::string AppManager::getNextPageUri(std::string_view activityName) const {
+    const auto found = quizTimeMap_.find(activityName);
+    return found == quizTimeMap_.end() ? "" : found->second;
+}
+
+void AppManager::onPackDownloadComplete(packDataSchema* pack) {
+    events().send(pack->packName + "_DownLoaded", pack);
+}
+
+}  // namespace WhApp::Services

@@ -1,0 +1,173 @@
+#include "common/AudioManager.h"
+
+#include "common/AppManager.h"
+#include "platform/PlatformInteropBase.h"
+#include "services/ResourceLoader.h"
+#include "storage/DataStore.h"
+
+namespace WhApp::Services {
+
+namespace {
+
+constexpr std::string_view MusicEnabled = "music_enabled", SoundEnabled = "sound_enabled";
+constexpr float MusicVolume = 0.3f, SoundVolume = 1;
+
+bool isSwitchedOn(std::string_view key) {
+    const std::string value = AppManager::userSettings()->getKey(key);
+    return value.empty() || value == "true";
+}
+
+void setSwitch(std::string_view key, bool on) {
+    AppManager::userSettings()->setKey(key, on ? "true" : "false");
+}
+
+void letMusicPlay(bool plays, float volume = MusicVolume) {
+    audio().setMusicVolume(plays ? volume : 0);
+    plays ? audio().resumeMusic() : audio().pauseMusic();
+}
+
+void letEffectsPlay(bool play) {
+    audio().setEffectsVolume(play ? SoundVolume : 0);
+    play ? audio().resumeEffects() : audio().pauseEffects();
+}
+
+}  // namespace
+
+AudioManager::AudioManager() : audioResourceDir_(AppManager::get()->getPlatformInterop()->getAudioResourceDir()) {}
+
+std::string AudioManager::fullPath(const std::string& file) const {
+    return audioResourceDir_ + "/" + file;
+}
+
+// --- effects
+
+std::uint32_t AudioManager::playEffect(const std::string& file, bool loop) {
+    audio().stopEffect(questionEffectId_);
+    const std::uint32_t id = audio().playEffect(fullPath(file), loop);
+    audio().setEffectsVolume(isSoundEnabled() ? SoundVolume : 0);
+    return id;
+}
+
+void AudioManager::playEffect(const std::string& file, std::uint32_t& id, bool loop) {
+    id = audio().playEffect(fullPath(file), loop);
+}
+
+void AudioManager::playAudioFromId(const std::string& id) {
+    if (id.empty()) return;
+    const std::string file = ResourceLoader::getInstance()->getAudio(id);
+    log("audio_path: [" + id + "=>" + file + "]");
+    playEffect(file);
+}
+
+void AudioManager::playAudioFromFile(const std::string& file) {
+    if (file.empty()) return;
+    log("audioFile: " + file);
+    playEffect(file);
+}
+
+void AudioManager::playQuestionEffect(const std::string& file) {
+    audio().stopEffect(questionEffectId_);
+    questionEffectId_ = audio().playEffect(fullPath(file));
+}
+
+void AudioManager::stopEffectById(std::uint32_t id) {
+    audio().stopEffect(id);
+}
+
+void AudioManager::preloadAudioEffect(const std::string& file) {
+    audio().preload(fullPath(file));
+}
+
+void AudioManager::preloadAudioEffectFromId(const std::string& id) {
+    preloadAudioEffect(ResourceLoader::getInstance()->getAudio(id));
+}
+
+// --- music
+
+void AudioManager::playBackgroundMusicFromId(const std::string& id, float volume) {
+    if (!id.empty()) playBackgroundMusicFromFile(ResourceLoader::getInstance()->getAudio(id), volume, true);
+}
+
+void AudioManager::playBackgroundMusicFromFile(const std::string& file, float volume, bool loop) {
+    playBackgroundMusic(fullPath(file), volume, loop);
+}
+
+void AudioManager::playBackgroundMusic(const std::string& path, float volume, bool loop) {
+    audio().playMusic(path, loop);
+    letMusicPlay(isMusicEnabled(), volume);
+}
+
+// --- switches
+
+void AudioManager::toggleMusic() {
+    toggleMusic(!isMusicEnabled());
+}
+
+void AudioManager::toggleMusic(bool on) {
+    letMusicPlay(on);
+    setSwitch(MusicEnabled, on);
+}
+
+void AudioManager::toggleSound() {
+    toggleSound(!isSoundEnabled());
+}
+
+void AudioManager::toggleSound(bool on) {
+    letEffectsPlay(on);
+    setSwitch(SoundEnabled, on);
+}
+
+bool AudioManager::isMusicEnabled() const {
+    return isSwitchedOn(MusicEnabled);
+}
+
+bool AudioManager::isSoundEnabled() const {
+    return isSwitchedOn(SoundEnabled);
+}
+
+void AudioManager::initMusicSettings() {
+    resumeAllBackgroundAudio();
+    resumeAllSoundEffects();
+}
+
+// --- pages and the app's life
+
+void AudioManager::pauseAllAudio() {
+    pauseAllBackgroundAudio();
+    pauseAllSoundEffects();
+}
+
+void AudioManager::resumeAllAudio() {
+    initMusicSettings();
+}
+
+void AudioManager::stopAllAudio() {
+    stopAllBackgroundAudio();
+    stopAllSoundEffects();
+}
+
+void AudioManager::pauseAllBackgroundAudio() {
+    letMusicPlay(false);
+}
+
+void AudioManager::resumeAllBackgroundAudio() {
+    letMusicPlay(isMusicEnabled());
+}
+
+void AudioManager::stopAllBackgroundAudio() {
+    audio().stopMusic();
+}
+
+void AudioManager::pauseAllSoundEffects() {
+    letEffectsPlay(false);
+}
+
+void AudioManager::resumeAllSoundEffects() {
+    letEffectsPlay(isSoundEnabled());
+}
+
+void AudioManager::stopAllSoundEffects() {
+    audio().stopEffects();
+}
+
+}  // namespace WhApp::Services

@@ -1,0 +1,72 @@
+#include "common/BaseSprite.h"
+
+namespace WhApp::Common {
+
+BaseSprite* BaseSprite::create(std::string_view file) {
+    return makeWith(new (std::nothrow) BaseSprite, [file](BaseSprite& sprite) { return sprite.initWithFile(file); });
+}
+
+void BaseSprite::registerTouchHandlers() {
+    onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
+               .moved = [this](const Touches& touches) { onTouchesMoved(touches); },
+               .ended = [this](const Touches& touches) { onTouchesEnded(touches); },
+               .cancelled = [this](const Touches& touches) { onTouchesCancelled(touches); }});
+}
+
+void BaseSprite::onTouchesBegan(const Touches& touches) {
+    touchActive = true;
+    childTouchDispatcher(this, touches, TouchPhase::Began);
+}
+
+void BaseSprite::onTouchesMoved(const Touches& touches) {
+    childTouchDispatcher(this, touches, TouchPhase::Moved);
+}
+
+void BaseSprite::onTouchesEnded(const Touches& touches) {
+    touchActive = false;
+    childTouchDispatcher(this, touches, TouchPhase::Ended);
+}
+
+void BaseSprite::onTouchesCancelled(const Touches& touches) {
+    touchActive = false;
+    childTouchDispatcher(this, touches, TouchPhase::Cancelled);
+}
+
+bool BaseSprite::isHeldBy(const Touch& touch) const {
+    return touchActive && (finger_ == -1 || finger_ == touch.id);
+}
+
+void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, TouchPhase phase) {
+    const Point point = parent->toLocal(touches.front().location);
+    for (const Ref<Node>& child : parent->children()) {
+        auto* sprite = dynamic_cast<BaseSprite*>(child.get());
+        if (!sprite) continue;
+        const auto finger =
+            std::find_if(touches.begin(), touches.end(), [sprite](const Touch& t) { return sprite->isHeldBy(t); });
+        const bool isHeld = finger != touches.end();
+        const bool isUnderFinger = sprite->boundingBox().contains(point);
+        switch (phase) {
+            case TouchPhase::Began:
+                if (!isUnderFinger) break;
+                sprite->finger_ = touches.front().id;
+                sprite->onTouchesBegan(touches);
+                break;
+            case TouchPhase::Moved:
+                if (isHeld)
+                    sprite->onTouchesMoved({*finger});
+                else if (isUnderFinger && !sprite->touchActive)
+                    sprite->onTouchesMoved(touches);
+                break;
+            case TouchPhase::Ended:
+                if (isUnderFinger) sprite->onTouchesEnded(touches);
+                if (isHeld) sprite->touchActive = false;
+                break;
+            case TouchPhase::Cancelled:
+                if (isUnderFinger) sprite->onTouchesCancelled(touches);
+                if (isHeld) sprite->touchActive = false;
+                break;
+        }
+    }
+}
+
+}  // namespace WhApp::Common

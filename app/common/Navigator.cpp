@@ -1,0 +1,204 @@
+#include "common/Navigator.h"
+
+#include "common/AppConstants.h"
+#include "common/AppManager.h"
+#include "common/AudioManager.h"
+#include "common/BigFactory.h"
+#include "common/PlatformServices.h"
+#include "common/TransitionUtils.h"
+#include "common/Url.h"
+#include "common/Utilities.h"
+#include "controls/dialogs/WhLabel.h"
+#include "platform/Instrumentation.h"
+#include "services/ConfigurationBase.h"
+
+namespace WhApp::Services {
+
+namespace {
+
+void trace(std::string_view function) {
+    log("WhLog::Navigator::" + std::string(function));
+}
+
+ConfigurationBase* config() {
+    return AppManager::get()->getConfigInstance();
+}
+
+Scene* getSceneFromUri(const std::string& uri) {
+    const std::string id = Url::getParam(uri, "id");
+    return BigFactory::getInstance()->createScene(id == config()->appName() ? std::string(PageName::HomePage) : id,
+                                                  uri);
+}
+
+// On builds that aren't ready for release: how many settings say so.
+void addNotReadyToShipHeader(Scene* scene) {
+    const int count = config()->isReadyToShip();
+    if (count < 1) return;
+    constexpr Point place{22, 62};
+    DrawNode* dot = DrawNode::create();
+    dot->drawDot(place, 12, Color4(255, 0, 0, 200));
+    Label* label = WhLabel::createBoldTextLabel(Utilities::itos(count), 20);
+    label->setPosition(place);
+    dot->add(label);
+    scene->add(dot, Node::Topmost - 1);
+}
+
+// On builds that show test ads: where the banner comes.
+void addTestAdStrip(Scene* scene) {
+    if (!config()->showTestAdStrip()) return;
+    const Size screen = stage().visibleSize();
+    DrawNode* strip = DrawNode::create();
+    strip->drawSolidRect({}, {screen.width, 48}, Color4(255, 255, 255, 200));
+    strip->setPosition(0, screen.height - 48);
+    scene->add(strip);
+}
+
+// The way back with this page at its end.
+std::vector<std::string> wayTo(const std::string& uri, std::vector<std::string> way) {
+    if (uri.find("id=splashscreen") != uri.npos) return way;
+    way.erase(std::find(way.begin(), way.end(), uri), way.end());
+    way.push_back(uri);
+    return way;
+}
+
+// Replaces the scene. A page that can't be built changes nothing: the present one goes on.
+bool showPage(const std::string& uri, std::vector<std::string> way) {
+    log("APP_PROTOCOL: " + uri);
+    PlatformServices* page = PlatformServices::getInstance();
+    const Ref<Node> oldRoot = page->currentPageRoot;
+    const std::string oldUri = std::exchange(page->currentUri, uri);
+    std::swap(Navigator::navStack, way);
+    Scene* scene = getSceneFromUri(uri);
+    if (!scene) {
+        log("There is no page for " + uri);
+        page->currentUri = oldUri;
+        // A game may have taken itself off the way back already, to make room for the next one.
+        Navigator::navStack = oldUri.empty() ? way : wayTo(oldUri, way);
+        return false;
+    }
+    page->navigated = true;
+    if (page->currentPageRoot == oldRoot) page->currentPageRoot = nullptr;
+
+    Instrumentation* analytics = AppManager::get()->getInstMgr();
+    if (stage().scene()) {
+        analytics->logEvent(EventType::pageout);
+        AudioManager::getInstance()->stopAllAudio();
+    }
+    analytics->logEventWithContext(EventType::pagein, uri);
+    stage().replaceScene(scene);
+    AppManager::updatePageViewCount();
+    addNotReadyToShipHeader(scene);
+    addTestAdStrip(scene);
+    return true;
+}
+
+std::optional<LayerTransitionEffect> transitionNamed(std::string_view name) {
+    using enum LayerTransitionEffect;
+    if (name == "flyInLeft") return FlyInFromRight;  // leftwards
+    if (name == "flyIn_Top") return FlyInFromTop;
+    if (name == "jumpInBottom") return JumpInFromBottom;
+    if (name == "flyIn_Bottom") return FlyInFromBottom;
+    if (name == "flyFadeInBottom") return FadeInFromBelow;
+    return {};
+}
+
+}  // namespace
+
+std::vector<std::string> Navigator::navStack;
+
+void Navigator::navigateToUri(const std::string& uri) {
+    navigateToUri(uri, false);
+}
+
+void Navigator::navigateToUri(const std::string& uri, bool replaceTop) {
+    trace("navigateToUri");
+    if (isLayerUri(uri)) {
+        navigateToLayer(uri);
+        return;
+    }
+    std::vector<std::string> way = navStack;
+    if (replaceTop && !way.empty()) way.pop_back();
+    if (way.size() % 10 == 9) textures().dropAll();  // a long way has shown many pictures
+    showPage(uri, wayTo(uri, std::move(way)));
+}
+
+bool Navigator::navigateToLayer(const std::string& uri) {
+    trace("navigateToLayer");
+    Scene* scene = stage().scene();
+    if (!isLayerUri(uri) || !scene) return false;
+    Node* layer = BigFactory::getInstance()->createLayer(uri);
+    if (!layer) {
+        log("There is no layer for " + uri);
+        return false;
+    }
+    const Url url(uri);
+    if (const auto effect = transitionNamed(url.getParam("transition")))
+        TransitionUtils::AddLayerWithTransitionEffect(scene, layer, *effect, Node::Topmost);
+    else
+        scene->add(layer);
+    AppManager::get()->getInstMgr()->logEventWithName(EventType::showFlyout, url.getParam("id"));
+    return true;
+}
+
+bool Navigator::navigateBack() {
+    trace("navigateBack");
+    if (isHome()) {
+        quitApp();
+        return false;
+    }
+    navigateToUri(std::string(navStack[navStack.size() - 2]), true);
+    return true;
+}
+
+void Navigator::reloadCurrentPage() {
+    if (!navStack.empty()) navigateToUri(std::string(navStack.back()));
+}
+
+void Navigator::popNavStack() {
+    if (!navStack.empty()) navStack.pop_back();
+}
+
+bool Navigator::navigateToHome() {
+    trace("navigateToHome");
+    const std::string home = config()->getHomePageUri();
+    return showPage(home, {home}) && AppManager::get()->triggerFirstPageLoadEvent();
+}
+
+void Navigator::navigateToStoryPage() {
+    trace("navigateToStoryPage");
+    const std::string story = "appprotocol://scene/?id=storypage";
+    if (showPage(story, {story})) AppManager::get()->triggerFirstPageLoadEvent();
+}
+
+void Navigator::navigateToSplashScreen() {
+    navigateToUri("appprotocol://scene/?id=splashscreen");
+}
+
+void Navigator::navigateToExitAppScreen() {
+    trace("navigateToExitAppScreen");
+    if (!navStack.empty()) showPage("appprotocol://scene/?id=exitAppScreen", {});
+}
+
+void Navigator::quitApp() {
+    stage().enterBackground();
+    stage().quit();
+}
+
+bool Navigator::isLayerUri(std::string_view uri) {
+    return uri.find("appprotocol://layer") != uri.npos;
+}
+
+bool Navigator::isHome() {
+    return navStack.size() < 2;
+}
+
+bool Navigator::isHomeUri(std::string_view uri) {
+    return uri == config()->getHomePageUri();
+}
+
+int Navigator::useAndGetCurrentBackkeyPriority() {
+    static int priority = 121;
+    return --priority;
+}
+
+}  // namespace WhApp::Services

@@ -1,0 +1,153 @@
+#include "common/ProtocolHandler.h"
+
+#include "common/AppManager.h"
+#include "common/AudioManager.h"
+#include "common/Navigator.h"
+#include "common/Url.h"
+#include "common/Utilities.h"
+#include "controls/dialogs/ParentalFlyout.h"
+#include "platform/Instrumentation.h"
+#include "platform/PlatformInteropBase.h"
+#include "services/ConfigurationBase.h"
+#include "services/ResourceLoader.h"
+
+namespace WhApp::Common {
+
+namespace {
+
+ConfigurationBase* config() {
+    return AppManager::get()->getConfigInstance();
+}
+PlatformInteropBase* platform() {
+    return AppManager::get()->getPlatformInterop();
+}
+Instrumentation* analytics() {
+    return AppManager::get()->getInstMgr();
+}
+std::string text(std::string_view id) {
+    return ResourceLoader::getInstance()->getLocString(id);
+}
+
+bool contains(const std::string& uri, std::string_view part) {
+    return !part.empty() && uri.find(part) != uri.npos;
+}
+
+// What an adult has agreed to.
+void executeAccepted(const std::string& uri) {
+    analytics()->logFBAEvent(EventType::FlyoutButtonClick, {{"ExecutedUri", uri}});
+    ProtocolHandler::getInstance()->execute(uri);
+}
+
+void shareOnSocialMedia() {
+    platform()->shareOnSocialMedia(config()->getKey("appId"), config()->getKey("socialShareSubject"),
+                                   config()->getKey("socialShareTitle"));
+    analytics()->logFBAEvent(EventType::SocialShareButtonClick, {{"action", "socialDialogOpen"}});
+}
+
+void shareOnFacebook() {
+    analytics()->logEvent(EventType::ParentsFacebookShareClicked);
+    const std::string appId = config()->getFacebookAppId(), link = config()->getAppWebUri();
+    log("appId = " + appId + " and shareLink = " + link);
+    if (!link.empty()) platform()->shareOnFacebook(appId, link);
+}
+
+void askToShare() {
+    make<Flyout>("socialShare", text("flyout_social_share_title"), text("flyout_social_share_msg"), [] {
+        executeAccepted(std::string(ProtocolHandler::parentsFacebookShare));
+    })->show();
+}
+
+void openBehindGate(const std::string& uri, EventType event, std::string_view eventName) {
+    ProtocolHandler::getInstance()->executeBehindGate(uri);
+    analytics()->logEventWithName(event, std::string(eventName));
+}
+
+void openAssetPack(const std::string& uri) {
+    const std::string location = platform()->getPackLocation(Url::getParam(uri, "storyId") + "_asset_pack");
+    if (location.empty()) {
+        log("fetch assetPack");
+        return;
+    }
+    log(" " + location);
+    Navigator::navigateToUri(uri);
+}
+
+void askToLeave(std::string_view name, std::string_view title, std::string_view message, std::function<void()> leave) {
+    make<Flyout>(name, text(title), text(message), std::move(leave))->show();
+}
+
+using Action = void (*)();
+const std::map<std::string_view, Action> actions = {
+    {ProtocolHandler::GoHome, [] { Navigator::navigateToHome(); }},
+    {ProtocolHandler::PlayNow, [] { Navigator::navigateToUri("appprotocol://page?id=PlayGroundPage&type=play"); }},
+    {ProtocolHandler::Score, [] { Navigator::navigateToUri("appprotocol://page?id=stickerboard"); }},
+    {ProtocolHandler::NoAction, [] {}},
+    {ProtocolHandler::Stickers, [] {}},    // the quizzes' own
+    {ProtocolHandler::playEffect, [] {}},  // the button that carries it has played its sound already
+    {ProtocolHandler::QuitGame, [] { Navigator::quitApp(); }},
+    {ProtocolHandler::MusicOn, [] { AudioManager::getInstance()->toggleMusic(true); }},
+    {ProtocolHandler::MusicOff, [] { AudioManager::getInstance()->toggleMusic(false); }},
+    {ProtocolHandler::MusicToggle, [] { AudioManager::getInstance()->toggleMusic(); }},
+    {ProtocolHandler::SoundToggle, [] { AudioManager::getInstance()->toggleSound(); }},
+    {ProtocolHandler::PlatFormSocialMediaShareUri, shareOnSocialMedia},
+    {ProtocolHandler::parentsFacebookShare, shareOnFacebook},
+    {ProtocolHandler::HomePageSocialShare, askToShare},
+    {ProtocolHandler::ParentsRateUs, [] { Utilities::showRateusDialog(); }},
+    // Behind a gate.
+    {ProtocolHandler::HomePageSocialMediaShare,
+     [] {
+         ProtocolHandler::getInstance()->executeBehindGate(std::string(ProtocolHandler::PlatFormSocialMediaShareUri));
+     }},
+    {ProtocolHandler::HomePageMoreApps,
+     [] { ProtocolHandler::getInstance()->executeBehindGate(config()->getMoreAppsStoreUrl()); }},
+    {ProtocolHandler::RateUs,
+     [] { ProtocolHandler::getInstance()->executeBehindGate(std::string(ProtocolHandler::ParentsRateUs)); }},
+    {ProtocolHandler::DownloadQuarrydell,
+     [] { openBehindGate(config()->getQuarrydellStoreUri(), EventType::click, "DownloadQuarrydell"); }},
+    {ProtocolHandler::DownloadHeronsby,
+     [] { openBehindGate(platform()->getHeronsbyStoreUri(), EventType::click, "MoreActivitiesTileLinkClick"); }},
+};
+
+// Links that lead out of the app, or into a downloaded pack.
+bool openLink(const std::string& uri) {
+    const auto openInStore = [uri] { platform()->openStoreUrl(uri); };
+    if (contains(uri, "http://") || contains(uri, "https://")) {
+        askToLeave("external", "flyout_browser_title", "flyout_browser_msg", [uri] { platform()->openUrl(uri); });
+    } else if (contains(uri, "assetspack://")) {
+        openAssetPack(uri);
+    } else if (contains(uri, config()->getStoreProtocol())) {
+        askToLeave("store", "flyout_store_title", "flyout_store_msg", openInStore);
+    } else if (contains(uri, config()->getFacebookAppProtocol()) || contains(uri, config()->getTwitterAppProtocol()) ||
+               contains(uri, config()->getGooglePlusAppProtocol()) ||
+               contains(uri, config()->getYoutubeAppProtocol())) {
+        askToLeave("store", "flyout_leave_app_title", "flyout_leave_app_msg", openInStore);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+void ProtocolHandler::registerwithProtocolHandler(std::string_view key, Handler handler) {
+    handlers_.insert_or_assign(std::string(key), std::move(handler));
+}
+
+bool ProtocolHandler::execute(const std::string& uri) {
+    for (const auto& [key, handler] : handlers_) {
+        if (!contains(uri, key)) continue;
+        handler(uri);
+        return true;
+    }
+    if (const auto action = actions.find(uri); action != actions.end())
+        action->second();
+    else if (!openLink(uri))
+        Navigator::navigateToUri(uri);
+    return true;
+}
+
+void ProtocolHandler::executeBehindGate(const std::string& uri) {
+    make<ParentalFlyout>([uri] { executeAccepted(uri); })->show();
+}
+
+}  // namespace WhApp::Common

@@ -1,0 +1,136 @@
+#include "common/AudioManager.h"
+#include "common/PlatformServices.h"
+#include "controls/dialogs/Flyout.h"
+#include "tests/common/shell.h"
+
+using namespace WhApp;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+using Navigation = Shell;
+
+TEST_F(Navigation, GoesForthAndBack) {
+    Navigator::navigateToHome();
+    goTo(page("QuizPage"));
+    goTo(page("StoryPage"));
+    EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage"), page("StoryPage")));
+    EXPECT_EQ(AppManager::getPageViewCount(), 3);
+
+    Navigator::reloadCurrentPage();
+    stage().step();
+    EXPECT_EQ(shown(), page("StoryPage"));
+    EXPECT_EQ(Navigator::navStack.size(), 3u);
+
+    EXPECT_TRUE(Navigator::navigateBack());
+    stage().step();
+    EXPECT_EQ(shown(), page("QuizPage"));
+    EXPECT_TRUE(Navigator::navigateBack());
+    stage().step();
+    EXPECT_EQ(shown(), Home);
+    EXPECT_THAT(Navigator::navStack, ElementsAre(Home));
+
+    EXPECT_FALSE(Navigator::navigateBack());
+    EXPECT_TRUE(stage().isQuitting());
+}
+
+TEST_F(Navigation, APageOnTheWayBackIsTakenUpAgain) {
+    for (const std::string& uri : {std::string(Home), page("QuizPage"), page("StoryPage"), page("QuizPage")}) goTo(uri);
+    EXPECT_EQ(shown(), page("QuizPage"));
+    EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage")));
+}
+
+TEST_F(Navigation, TheSplashIsNeverOnTheWayBack) {
+    Navigator::navigateToSplashScreen();
+    stage().step();
+    ASSERT_TRUE(stage().scene());
+    EXPECT_THAT(Navigator::navStack, IsEmpty());
+}
+
+TEST_F(Navigation, APageThatIsntThereChangesNothing) {
+    goTo(Home);
+    goTo(page("QuizPage"));
+    const int views = AppManager::getPageViewCount();
+    Navigator::popNavStack();  // as a game does before it goes on to the next one
+    goTo(page("NotBuiltYet"));
+    EXPECT_EQ(shown(), page("QuizPage"));
+    EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage")));
+    EXPECT_EQ(PlatformServices::getInstance()->currentUri, page("QuizPage"));
+    EXPECT_EQ(AppManager::getPageViewCount(), views);
+
+    EXPECT_FALSE(Navigator::navigateToLayer("appprotocol://layer?id=NotBuiltYet"));
+}
+
+TEST_F(Navigation, AnOverlayKeepsThePage) {
+    BigFactory::getInstance()->registerwithFactory(
+        "Overlay", [](const std::string&, const std::string&) { return Layer::create(); });
+    goTo(Home);
+    goTo("appprotocol://layer?id=Overlay&transition=flyIn_Top");
+    EXPECT_EQ(shown(), Home);
+    EXPECT_EQ(stage().scene()->childCount(), 1u);
+    EXPECT_THAT(Navigator::navStack, ElementsAre(Home));
+}
+
+TEST_F(Navigation, LeavingTheHomePage) {
+    goTo(Home);
+    pressBack();  // the exit screen is switched off
+    EXPECT_TRUE(stage().isQuitting());
+
+    restartNavigation();
+    settings.keys["appExitScreenSupport"] = "true";
+    goTo(Home);
+    pressBack();
+    EXPECT_FALSE(stage().isQuitting());
+    EXPECT_EQ(shown(), "appprotocol://scene/?id=exitAppScreen");
+    EXPECT_THAT(Navigator::navStack, IsEmpty());
+}
+
+TEST_F(Navigation, TheBackKeyTellsThatItLeadsHome) {
+    int told = 0;
+    Ref<Listener> listener = events().on("userEnteredHomepageOnBackKeyPress", 1, [&](void*) { ++told; });
+    for (const std::string& uri : {std::string(Home), page("QuizPage"), page("StoryPage")}) goTo(uri);
+    pressBack();
+    EXPECT_EQ(told, 0);
+    pressBack();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(shown(), Home);
+    listener->remove();
+}
+
+TEST_F(Navigation, TheNewestOverlayHearsTheBackKeyFirst) {
+    goTo(Home);
+    goTo(page("QuizPage"));
+    const auto open = [] {
+        Flyout* flyout = make<Flyout>("test", "title", "message", nullptr);
+        flyout->show();
+        return Ref<Flyout>(flyout);
+    };
+    const Ref<Flyout> first = open(), second = open();
+    stage().step();
+    pressBack();
+    EXPECT_FALSE(second->parent());
+    EXPECT_TRUE(first->parent());
+    pressBack();
+    EXPECT_FALSE(first->parent());
+    EXPECT_EQ(shown(), page("QuizPage"));
+    pressBack();
+    EXPECT_EQ(shown(), Home);
+}
+
+// The overlay of the old page may be closed only after the new page has come.
+TEST_F(Navigation, OverlaysOfTheOldPageDontDisturbTheBackKeyOfTheNew) {
+    goTo(Home);
+    Ref<Flyout> old = make<Flyout>("old", "title", "message", nullptr);
+    old->show();
+    goTo(page("QuizPage"));
+    Ref<Flyout> young = make<Flyout>("young", "title", "message", nullptr);
+    old = nullptr;
+    young->show();
+    stage().step();
+    pressBack();
+    EXPECT_FALSE(young->parent());
+    EXPECT_EQ(shown(), page("QuizPage"));
+}
+
+}  // namespace
