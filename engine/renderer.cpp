@@ -96,6 +96,14 @@ void Renderer::quad(const Look& look, const Transform& toWorld, const Rect& area
     corner[1] = {toWorld({area.maxX(), area.minY()}), {texels.maxX(), texels.maxY()}, ink};
     corner[2] = {toWorld({area.minX(), area.maxY()}), {texels.minX(), texels.minY()}, ink};
     corner[3] = {toWorld({area.maxX(), area.maxY()}), {texels.maxX(), texels.minY()}, ink};
+    if (look.texture && !look.texture->shrinks_) {
+        auto isMuchSmaller = [&](Point side, float pixels) {
+            return (side.x * side.x + side.y * side.y) * density_ * density_ * 2 < pixels * pixels;
+        };
+        look.texture->shrinks_ =
+            isMuchSmaller(corner[1].at - corner[0].at, texels.width * float(look.texture->width_)) ||
+            isMuchSmaller(corner[2].at - corner[0].at, texels.height * float(look.texture->height_));
+    }
 }
 
 void Renderer::fill(const Transform& toWorld, const Rect& area, Color3 color, int opacity) {

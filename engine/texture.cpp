@@ -58,6 +58,12 @@ void straighten(std::vector<std::uint8_t>& rgba) {
     }
 }
 
+// Smaller copies of a picture whose sides aren't powers of two.
+bool canShrink() {
+    static bool can = std::strstr(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)), "GL_OES_texture_npot");
+    return can;
+}
+
 // Width and height from the first bytes of a PNG or QOI file, as nearly all pictures are.
 std::optional<std::pair<int, int>> readSize(const std::string& file) {
     unsigned char head[24];
@@ -145,21 +151,35 @@ Size Texture::size() const {
 void Texture::setSmooth(bool smooth) {
     smooth_ = smooth;
     if (!glName_ || !hasGraphics()) return;
-    GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
     glBindTexture(GL_TEXTURE_2D, glName_);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    setFilters();
+}
+
+void Texture::setFilters() const {
+    GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    hasSmallCopies_ && smooth_ ? GL_LINEAR_MIPMAP_LINEAR : filter);
 }
 
 unsigned Texture::uploaded() {
-    if (glName_) return glName_;
-    glGenTextures(1, &glName_);
-    setSmooth(smooth_);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    pending_.resize(std::size_t(width_) * height_ * 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pending_.data());
-    pending_ = {};
+    if (!glName_) {
+        glGenTextures(1, &glName_);
+        glBindTexture(GL_TEXTURE_2D, glName_);
+        setFilters();
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        pending_.resize(std::size_t(width_) * height_ * 4);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pending_.data());
+        pending_ = {};
+    }
+    // A canvas would need new copies after each stroke, and shows at its own size anyway.
+    if (shrinks_ && !hasSmallCopies_ && !bottomUp_ && canShrink()) {
+        hasSmallCopies_ = true;
+        glBindTexture(GL_TEXTURE_2D, glName_);
+        glGenerateMipmap(GL_TEXTURE_2D);
+        setFilters();
+    }
     return glName_;
 }
 

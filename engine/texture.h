@@ -52,10 +52,12 @@ private:
     friend class Renderer;
     Texture() = default;
     unsigned uploaded();  // its name on the graphics card, after sending what is pending
+    void setFilters() const;
     int width_ = 0, height_ = 0;
     Size points_;  // empty: pixels / content scale
     bool smooth_ = true, bottomUp_ = false;
-    std::vector<std::uint8_t> pending_;  // not sent yet; empty: transparent
+    bool shrinks_ = false, hasSmallCopies_ = false;  // drawn much smaller than it is, which needs smaller copies
+    std::vector<std::uint8_t> pending_;              // not sent yet; empty: transparent
     unsigned glName_ = 0;
 };
 

@@ -1,0 +1,125 @@
+// What the window hears becomes touches, keys and the application's background.
+#include "engine/window.h"
+#include "tests/offscreen.h"
+
+#include <SDL.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct Window : Offscreen {
+    std::vector<std::string> heard;
+
+    Window() {
+        auto say = [this](const char* what) {
+            return [this, what](const Touches& touches) {
+                for (const Touch& t : touches)
+                    heard.push_back(std::string(what) + " " + std::to_string(t.id) + " at " +
+                                    std::to_string(int(t.location.x)) + ", " + std::to_string(int(t.location.y)));
+            };
+        };
+        scene->onTouches({say("began"), say("moved"), say("ended"), say("cancelled")});
+        pollWindow();  // what opening it has left
+    }
+
+    static void mouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION)
+            event.motion.x = x, event.motion.y = y;
+        else
+            event.button.button = button, event.button.x = x, event.button.y = y;
+        SDL_PushEvent(&event);
+    }
+    static void finger(Uint32 type, SDL_FingerID id, float x, float y) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = id;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        SDL_PushEvent(&event);
+    }
+    static void key(Uint32 type, SDL_Keycode code, Uint8 repeat = 0) {
+        SDL_Event event{};
+        event.type = type;
+        event.key.keysym.sym = code;
+        event.key.repeat = repeat;
+        SDL_PushEvent(&event);
+    }
+    static void window(Uint8 what) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = what;
+        SDL_PushEvent(&event);
+    }
+};
+
+}  // namespace
+
+TEST_F(Window, TheMouseIsAFingerWhileItsLeftButtonIsDown) {
+    mouse(SDL_MOUSEMOTION, 1, 1);
+    mouse(SDL_MOUSEBUTTONDOWN, 5, 5, SDL_BUTTON_RIGHT);
+    mouse(SDL_MOUSEBUTTONDOWN, 100, 20);
+    mouse(SDL_MOUSEMOTION, 110, 320);
+    mouse(SDL_MOUSEBUTTONUP, 110, 320);
+    mouse(SDL_MOUSEMOTION, 1, 1);
+    EXPECT_TRUE(pollWindow());
+    EXPECT_THAT(heard, ElementsAre("began 0 at 100, 300", "moved 0 at 110, 0", "ended 0 at 110, 0"));
+}
+
+TEST_F(Window, FingersKeepTheirNumberAndFreeOnesAreUsedAgain) {
+    finger(SDL_FINGERDOWN, 7000, 0.5f, 0.5f);
+    finger(SDL_FINGERDOWN, 8000, 0.25f, 0.25f);
+    finger(SDL_FINGERUP, 7000, 0.5f, 0.5f);
+    finger(SDL_FINGERMOTION, 8000, 0.25f, 0.75f);
+    finger(SDL_FINGERDOWN, 9000, 0, 0.5f);
+    pollWindow();
+    EXPECT_THAT(heard, ElementsAre("began 0 at 284, 160", "began 1 at 142, 240", "ended 0 at 284, 160",
+                                   "moved 1 at 142, 80", "began 0 at 0, 160"));
+}
+
+TEST_F(Window, EscapeIsTheBackKey) {
+    std::vector<int> codes;
+    Ref<Listener> listener = events().onKey(1, {{}, [&](KeyEvent& event) { codes.push_back(event.code); }});
+    key(SDL_KEYDOWN, SDLK_ESCAPE);
+    key(SDL_KEYDOWN, SDLK_ESCAPE, 1);
+    key(SDL_KEYUP, SDLK_ESCAPE);
+    key(SDL_KEYUP, SDLK_a);
+    pollWindow();
+    EXPECT_THAT(codes, ElementsAre(KeyEvent::Back));
+    listener->remove();
+}
+
+TEST_F(Window, LosingTheFocusSendsTheApplicationToTheBackgroundOnce) {
+    struct Told : Application {
+        std::vector<std::string> said;
+        bool didFinishLaunching() override { return true; }
+        void didEnterBackground() override { said.push_back("away"); }
+        void willEnterForeground() override { said.push_back("back"); }
+    } application;
+    window(SDL_WINDOWEVENT_FOCUS_LOST);
+    window(SDL_WINDOWEVENT_MINIMIZED);
+    window(SDL_WINDOWEVENT_RESTORED);
+    window(SDL_WINDOWEVENT_FOCUS_GAINED);
+    pollWindow();
+    EXPECT_THAT(application.said, ElementsAre("away", "back"));
+}
+
+TEST_F(Window, ClosingItEndsTheLoop) {
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+    EXPECT_FALSE(pollWindow());
+}
+
+TEST_F(Window, AnotherSizeShowsMoreOfTheWorld) {
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 800, 320);
+    pollWindow();
+    EXPECT_EQ(stage().visibleSize(), (Size{800, 320}));
+    EXPECT_EQ(stage().takePicture()->width(), 800);
+    mouse(SDL_MOUSEBUTTONDOWN, 790, 310);
+    pollWindow();
+    EXPECT_THAT(heard, ElementsAre("began 0 at 790, 10"));
+}
