@@ -461,18 +461,20 @@ TEST_F(TouchCore, SeveralFingersAreKeptApartAndOneNodesListenersPauseAlone) {
 
 TEST_F(TouchCore, KeysGoByPriorityAndCanBeStopped) {
     Ref<Listener> low = events().onKey(120, {.released = [&](KeyEvent&) { said.push_back("scene"); }});
+    Ref<Listener> added;
     Ref<Listener> high =
         events().onKey(119, {.released = [&](KeyEvent& event) {
                            said.push_back("dialog");
                            event.stop();
                            high->remove();
-                           events().onKey(118, {.released = [&](KeyEvent&) { said.push_back("new"); }});
+                           added = events().onKey(118, {.released = [&](KeyEvent&) { said.push_back("new"); }});
                        }});
     events().key(KeyEvent::Back, false);
     EXPECT_THAT(said, ElementsAre("dialog"));
     events().key(KeyEvent::Back, false);
     EXPECT_THAT(said, ElementsAre("dialog", "new", "scene"));
     low->remove();
+    added->remove();
 }
 
 TEST_F(TouchCore, NamedEventsAreHeardAtOnceNestedAndByPriority) {
