@@ -1,0 +1,129 @@
+#include "controls/dialogs/SuggestionListView.h"
+
+#include "common/AppManager.h"
+#include "common/Navigator.h"
+#include "common/Utilities.h"
+#include "controls/dialogs/WhButton.h"
+#include "controls/dialogs/WhListView.h"
+#include "controls/ui/div.h"
+#include "platform/Instrumentation.h"
+#include "services/ConfigurationBase.h"
+
+namespace WhApp::Controls {
+
+namespace {
+
+constexpr float slideSeconds = 0.5f;
+
+bool isEnabled() {
+    return AppManager::get()->getConfigInstance()->isSuggestionListViewEnabled();
+}
+
+}  // namespace
+
+SuggestionListView* SuggestionListView::create(std::string_view key) {
+    return make<SuggestionListView>(key);
+}
+
+void SuggestionListView::onEnter() {
+    ColorLayer::onEnter();
+    if (suggestions_) return;
+    initWithColor({0, 0, 0, 0});
+    const std::string path = Utilities::format("json/suggestions/{0}.json", AppManager::appName());
+    suggestions_ = DataController::getInstance()->Request({.localPath = path}, parseLevelJson);
+    if (!suggestions_) return;
+    if (auto found = suggestions_->find(key_); found != suggestions_->end()) loadView(found->second);
+}
+
+SuggestionListView::Suggestions SuggestionListView::parseLevelJson(const JsonDictionary& json) {
+    auto addItems = [](const JsonDictionary& page, std::vector<SuggestionItemDataSchema>& items) {
+        for (const JsonDictionary& item : page.getItems("suggestionItemList"))
+            items.push_back({item.getItemStringValue("targetQuizName"), item.getItemStringValue("imageUri"),
+                             item.getItemStringValue("clickTarget")});
+    };
+    Suggestions suggestions;
+    std::vector<SuggestionItemDataSchema> shared;
+    const auto pages = json.getItems("quizList");
+    if (!pages.empty()) addItems(pages.front(), shared);
+    for (std::size_t i = 1; i < pages.size(); ++i) {
+        auto [entry, isNew] = suggestions.try_emplace(pages[i].getItemStringValue("sourceQuizName"), shared);
+        if (isNew) addItems(pages[i], entry->second);
+    }
+    return suggestions;
+}
+
+void SuggestionListView::loadView(const std::vector<SuggestionItemDataSchema>& items) {
+    const Size visible = Utilities::getVisibleSize();
+    const Size band{visible.width, visible.height * 0.2f};
+    div* container = div::create(visible);
+    container->setPosition(Utilities::getWinCenter());
+    add(container);
+    strip_ = div::create(band);
+    strip_->setColor(Color3::Black);
+    strip_->setOpacity(100);
+    container->addChildToBottom(strip_);
+    shownY_ = strip_->position().y;
+    strip_->setPosition(strip_->position().x, shownY_ - band.height);
+
+    listView_ = ListView::create(Direction::Horizontal);
+    listView_->setContentSize(band.width * 0.8f, band.height);
+    listView_->setItemMargin(5);
+    for (const SuggestionItemDataSchema& item : items) {
+        Layout* thumb = Layout::create();
+        thumb->setContentSize(Utilities::getSpriteDimensions(item.imageUri));
+        WhButton* button =
+            WhButton::createButton("suggestionThumb", item.imageUri, [this, item] { clickHandler(item); });
+        button->setPosition(thumb->contentSize().center());
+        thumb->add(button);
+        listView_->append(thumb);
+    }
+    if (isEnabled()) {
+        // Peeks out above the screen's edge while the strip is closed.
+        Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
+        strip_->addChildToTop(hintBar);
+        hintBar->setPosition(hintBar->position() + Point{0, hintBar->contentSize().height});
+    }
+    strip_->addChildInCenter(listView_);
+    listView_->jumpToPercent(AppManager::get()->suggestionScrollPercent);
+}
+
+void SuggestionListView::toggle() {
+    if (!strip_ || !isEnabled() || isAnimating_) return;
+    isAnimating_ = true;
+    isOpen_ = !isOpen_;
+    isOpen_ ? show() : hide();
+    Instrumentation::getInstance()->logEventWithName(EventType::suggestionListViewClick,
+                                                     isOpen_ ? "suggestionListViewOpen" : "suggestionListViewClose");
+    run(sequence(wait(slideSeconds), call([this] { isAnimating_ = false; })));
+    AppManager::get()->suggestionScrollPercent = WhListView::getScrollPercent(listView_);
+}
+
+void SuggestionListView::show() {
+    touchListener_ = onTouch({.began =
+                                  [this](const Touch&) {
+                                      toggle();
+                                      return true;
+                                  },
+                              .swallow = true});
+    run(fadeTo(slideSeconds, 100));
+    strip_->run(moveTo(slideSeconds, {strip_->position().x, shownY_}));
+}
+
+void SuggestionListView::hide() {
+    run(fadeTo(slideSeconds, 0));
+    strip_->run(sequence(moveTo(slideSeconds, {strip_->position().x, shownY_ - strip_->contentSize().height}),
+                         call([this] { touchListener_->remove(); })));
+}
+
+void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
+    log("SuggestionListView::clickHandler");
+    if (Navigator::navStack.size() > 1) Navigator::popNavStack();
+    const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
+                                     {"sourceQuizName", key_},
+                                     {"targetQuizName", item.targetQuizName}};
+    Navigator::navigateToUri(item.clickTarget);
+    for (EventType type : {EventType::suggestionListViewClick, EventType::quizExit})
+        Instrumentation::getInstance()->logEventWithCustomAttribute(type, parameters);
+}
+
+}  // namespace WhApp::Controls
