@@ -85,8 +85,8 @@ void QuizFactory::createQuizNameToKeyMap() {
         quizNameToKeyMap.emplace(QuizName::getQuizNameFromQuizType(type), type);
 }
 
-void QuizFactory::addQuiz(std::string_view quizName, QuizCreator creator) {
-    quizRows().insert_or_assign(std::string(quizName), std::move(creator));
+QuizFactory::QuizCreator QuizFactory::addQuiz(std::string_view quizName, QuizCreator creator) {
+    return std::exchange(quizRows()[std::string(quizName)], std::move(creator));
 }
 
 void QuizFactory::addPage(std::string_view pageName, PageCreator creator) {
@@ -97,7 +97,7 @@ QuizBaseLayer* QuizFactory::createQuizLayer(std::string_view quizName) {
     if (quizNameToKeyMap.empty()) createQuizNameToKeyMap();
     if (!quizNameToKeyMap.contains(quizName)) return nullptr;
     auto row = quizRows().find(quizName);
-    return row == quizRows().end() ? nullptr : row->second();
+    return row == quizRows().end() || !row->second ? nullptr : row->second();
 }
 
 void QuizFactory::registerWithBigFactory() {

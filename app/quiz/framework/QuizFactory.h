@@ -35,7 +35,8 @@ public:
     static void registerWithBigFactory();
     static Node* createNode(std::string_view pageName, const std::string& uri);
 
-    static void addQuiz(std::string_view quizName, QuizCreator creator);
+    // Answers the creator that was there before; an empty one takes the row away.
+    static QuizCreator addQuiz(std::string_view quizName, QuizCreator creator);
     static void addPage(std::string_view pageName, PageCreator creator);
 };
 
