@@ -42,7 +42,7 @@ public:
     ~QuizManager();
     QuizManager(const QuizManager&) = delete;
     QuizManager& operator=(const QuizManager&) = delete;
-    bool Initialize();
+    bool Initialize();  // reads everything anew, as at a start
 
     // --- catalogue
     bool loadAppQuizMetaInfo();

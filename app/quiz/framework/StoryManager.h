@@ -44,7 +44,8 @@ public:
     static constexpr std::string_view StateDbKey = "StoryManager_stateDbKey";
 
     static StoryManager* getInstance();
-    StoryManager();                                                 // with what is shipped and stored
+    StoryManager() { Initialize(); }
+    void Initialize();  // with what is shipped and stored, as at a start
     const StoryMetaSchema* getData() const { return data_.get(); }  // null without a story
     static StoryMetaSchema parseJson(const JsonDictionary& json);
     const StoryStateSchema* getState() const { return &state_; }
