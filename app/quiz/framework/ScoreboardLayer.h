@@ -47,6 +47,7 @@ public:
     void onTouchesBegan(const Touches& touches) override;
     void onTouchesMoved(const Touches& touches) override;
     void onTouchesEnded(const Touches& touches) override;
+    void onTouchesCancelled(const Touches& touches) override;
     static bool checkIfAnyTouchPointIsInsideSprite(const Node* sprite, const Touches& touches);
 
     // --- decorations
@@ -77,8 +78,8 @@ private:
     std::function<void(Node*)> onHideCallback_;
     BackKey backKey_;
     Ref<Listener> touchListener_;
-    int finger_ = -1;  // the one that counts
     bool takesTouches_ = true;
+    bool isTouched_ = false;        // by a finger that came down while touches were taken
     float pressedScale_ = -1;       // of the button that is being pressed
     Sprite* homeButton_ = nullptr;  // null in the looks without one
     Sprite* nextButton_ = nullptr;

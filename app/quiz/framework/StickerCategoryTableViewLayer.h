@@ -11,20 +11,20 @@ namespace WhApp::Quiz {
 
 class StickerCategoryTableViewLayer : public BaseLayer, public TableView::Cells {
 public:
-    static constexpr int Tag = 10006;
+    static constexpr int SceneTag = 10006;
 
-    bool init() override;
     void show(Node* parent);
     static void hide();
     void render(StickerDataSchema stickerSets);
-    std::vector<Sprite*> getStickers(const StickerSetSchema& set) const;
-    Sprite* populateStickers(const StickerSetSchema& set, const Node* frame) const;
 
     int numberOfCellsInTableView(TableView* table) override;
     Size tableCellSizeForIndex(TableView* table, int index) override;
     Node* tableCellAtIndex(TableView* table, int index) override;
 
 private:
+    static Sprite* createTile(const StickerSchema& sticker);
+    static Node* populateStickers(const StickerSetSchema& set, float height);
+
     StickerDataSchema stickerSets_;
 };
 

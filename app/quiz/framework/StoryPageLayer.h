@@ -2,11 +2,11 @@
 // is an island with a wall of sticker rings before it, and a boat shows how far the child has come.
 #pragma once
 
+#include "common/BackKey.h"
 #include "common/BaseLayer.h"
 #include "quiz/framework/StickerSchema.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,9 +16,6 @@ class AcceleratedScrollBehavior;
 }
 
 namespace WhApp::Page {
-
-enum class SubMileStoneType { Done = 0, Current = 1, ToCome = 2 };
-enum class StickerType { Earned = 0, ToEarn = 1, JustEarned = 2 };  // just earned: waits to be chosen
 
 class StoryPageLayer : public BaseLayer {
 public:
@@ -34,53 +31,54 @@ public:
     StoryPageLayer();
     ~StoryPageLayer() override;
     bool init() override;
-    void leave() override;
     using BaseLayer::load;
+    // With `highlightLast` the sticker that was just earned waits to be chosen.
     virtual bool load(const std::string& uri, bool highlightLast);
     void close();
     void setOnHideCallback(std::function<void(Node*)> callback) { hideCallback_ = std::move(callback); }
-    void setAutoCloseDelayTime(float seconds) { autoCloseDelay_ = seconds; }
+    void setAutoCloseDelayTime(float seconds) { autoCloseDelay_ = seconds; }  // below 0: never
 
     void movePanoramaBy(float dx);
     void shiftParallaxToShipView();
     void registerTimerForAutoClose();
-    void onStickerClick(Node* sender);
+    void onStickerClick();
     void onMilestoneEvent();
 
+    // No touch reaches the page beneath.
     void registerTouchHandlers() override;
-    void pauseTouchEventListener() override;
-    void resumeTouchEventListener() override;
-    void removeTouchEventListener() override;
+    void removeTouchEventListener() override { touchListener_->remove(); }
     void onTouchesBegan(const Touches& touches) override;
     void onTouchesMoved(const Touches& touches) override;
     void onTouchesEnded(const Touches& touches) override;
 
 private:
-    void loadStickerList();
+    enum class Place { Behind, Current, Ahead };  // of a milestone, as the child has come
+    enum class StickerType { Earned, ToEarn, JustEarned };
+
     Node* createBgNode();
     Node* createFgNode(bool highlightLast);
-    Node* createStickerWall(Size size, SubMileStoneType type, int count, int milestone, bool highlightLast);
-    Node* createSticker(StickerType type, Size size, const StickerSchema* sticker);
+    Node* createStickerWall(Size size, Place place, int milestone, bool highlightLast);
+    Node* createSticker(StickerType type, float size);
     void makeStickerActive(Node* ring);
-    Node* createSubSea(Size size, SubMileStoneType type, bool hasLast, int milestone, bool isLast, bool highlightLast);
-    Node* createSubSeaAtPos(float x, Size size);
+    Node* createSubSea(float width, int milestone, bool hasTreasure);
+    static Node* createSubSeaAtPos(float x, Size size);
     void addCloseButton();
     void addScoreNode();
 
-    static int stickersCreated_;  // rings of all pages: they take turns in two colours
-    Node* activeSticker_ = nullptr;
-    std::vector<Node*> pendingStickers_;
-    std::vector<Sprite*> treasureBoxes_;
+    static int stickersCreated_;              // rings of all pages, which take turns in two colours
+    std::vector<StickerSchema> stickerList_;  // for the rings, in their order
+    std::size_t nextSticker_ = 0;
+    Node* activeSticker_ = nullptr;       // the ring that waits to be chosen
+    std::vector<Sprite*> treasureBoxes_;  // not yet collected
     float stickerSpacing_ = 0;
     float panoramaWidth_ = 0;
     Sprite* boat_ = nullptr;
     Node* seaNode_ = nullptr;
     ParallaxNode* parallaxNode_ = nullptr;
-    std::unique_ptr<AcceleratedScrollBehavior> scrollBehavior_;
-    std::vector<StickerSchema> stickerList_;  // still to be placed on the walls
-    std::size_t nextSticker_ = 0;
-    Ref<Listener> backKeyListener_;
-    float autoCloseDelay_ = -1;  // below 0: never
+    Ref<AcceleratedScrollBehavior> scrollBehavior_;
+    Ref<Listener> touchListener_;
+    BackKey backKey_;
+    float autoCloseDelay_ = -1;
     std::function<void(Node*)> hideCallback_;
     bool isOverlay_ = false;
 };
