@@ -25,6 +25,14 @@ bool graphicsAlive = false;
 constexpr SDL_FingerID Mouse = -1;
 std::vector<std::optional<SDL_FingerID>> fingers;
 
+// Mice report far more often than the app takes steps. It hears where each finger got to since the last
+// step, in one event; games tell a flick by how far that is.
+Touches moves;
+
+void reportMoves() {
+    if (!moves.empty()) events().touch(TouchPhase::Moved, std::exchange(moves, {}));
+}
+
 void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop) {
     auto place = std::find(fingers.begin(), fingers.end(), std::optional(finger));
     if (phase == TouchPhase::Began && place == fingers.end()) {
@@ -39,7 +47,13 @@ void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop)
     Touch touch;
     touch.id = id;
     touch.location = {fromLeft * size.width, (1 - fromTop) * size.height};
-    events().touch(phase, {touch});
+    if (phase != TouchPhase::Moved) {
+        reportMoves();
+        events().touch(phase, {touch});
+        return;
+    }
+    std::erase_if(moves, [id](const Touch& earlier) { return earlier.id == id; });
+    moves.push_back(touch);
 }
 
 void mouse(TouchPhase phase, int x, int y) {
@@ -117,6 +131,7 @@ bool pollWindow() {
                 break;
         }
     }
+    reportMoves();
     return true;
 }
 

@@ -80,6 +80,16 @@ TEST_F(Window, FingersKeepTheirNumberAndFreeOnesAreUsedAgain) {
                                    "moved 1 at 142, 80", "began 0 at 0, 160"));
 }
 
+TEST_F(Window, AFingerMovesOnceAStep) {
+    finger(SDL_FINGERDOWN, 1, 0, 0.5f);
+    finger(SDL_FINGERDOWN, 2, 0.25f, 0.5f);
+    for (float x : {0.1f, 0.2f, 0.5f}) finger(SDL_FINGERMOTION, 1, x, 0.5f);
+    finger(SDL_FINGERMOTION, 2, 0.75f, 0.5f);
+    pollWindow();
+    EXPECT_THAT(heard, ElementsAre("began 0 at 0, 160", "began 1 at 142, 160", "moved 0 at 284, 160",
+                                   "moved 1 at 426, 160"));
+}
+
 TEST_F(Window, EscapeIsTheBackKey) {
     std::vector<int> codes;
     Ref<Listener> listener = events().onKey(1, {{}, [&](KeyEvent& event) { codes.push_back(event.code); }});
