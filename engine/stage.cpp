@@ -165,6 +165,7 @@ int Stage::run() {
         draw();
     }
     state_->hearsWindow = false;
+    enterBackground();  // however the app was ended, it can store what it stores then
     return 0;
 }
 

@@ -89,7 +89,7 @@ void AppExitConfirmationDialog::exit() {
     log("AppExitConfirmationDialog::exit");
     Instrumentation::getInstance()->logEventWithName(EventType::launch,
                                                      InstEvent::GetStringFromInstType(EventType::AppExitScreen));
-    if (auto* app = Application::current()) app->didEnterBackground();
+    stage().enterBackground();
     DataStore* user = AppManager::userSettings();
     user->setKey("sessionStartTime", "");
     user->setKey("applicationEnterBackgroundTime", "");
