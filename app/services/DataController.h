@@ -102,6 +102,9 @@ public:
         return std::static_pointer_cast<const RecordOf<Parser>>(reader(std::move(parse))(text));
     }
 
+    // Lets go of every record, as a new start does.
+    void forget() { records_.clear(); }
+
     static std::vector<LrcItem> deserializeLrc(const std::string& text);  // lines of the form "[mm:ss.xx]words"
     static std::string getResponseEtag(std::string_view text);            // tells whether content has changed
 

@@ -1,0 +1,155 @@
+// What the app keeps must still be there, whatever happens to the files it lies in.
+#include "storage/DataStoreManager.h"
+#include "storage/KVStore.h"
+#include "tests/support/package.h"
+
+#include <sys/wait.h>
+#include <fstream>
+
+using namespace WhApp;
+
+namespace {
+
+struct Stores : PackageTest {
+    static DataStore* user() { return DataStoreManager::getInstance()->getUser(); }
+    static DataStore* cache() { return DataStoreManager::getInstance()->getCache(); }
+    static DataStore* fileCache() { return DataStoreManager::getInstance()->getFileCache(); }
+    static constexpr auto UserKey = "DataStoreType_UserSettings_UserSettings_v1";
+};
+
+}  // namespace
+
+TEST_F(Stores, ProgressIsThereAfterARestart) {
+    EXPECT_TRUE(user()->setKey("stars", "3 \"gold\"\n"));
+    restart();
+    EXPECT_EQ(user()->getKey("stars"), "3 \"gold\"\n");
+    EXPECT_EQ(DataStoreManager::getInstance()->getCloud()->getKey("stars"), "") << "another store";
+}
+
+TEST_F(Stores, DocumentKeepsItsForm) {
+    user()->setKey("music_enabled", "true");
+    EXPECT_EQ(KVStore::getInstance()->get(UserKey), R"({
+    "packetName": "DataStoreType_UserSettings_UserSettings_v1",
+    "version": "v1",
+    "dataMap": [
+        {
+            "key": "DataStoreType_UserSettings_UserSettings_v1_music_enabled",
+            "value": "true"
+        }
+    ],
+    "metaMap": []
+})");
+}
+
+TEST_F(Stores, ADamagedDocumentIsPutAsideAndItsGoodCopyUsed) {
+    user()->setKey("stars", "3");
+    const std::string damaged = KVStore::getInstance()->get(UserKey).substr(0, 80);
+    KVStore::getInstance()->add(UserKey, damaged);
+    restart();
+    EXPECT_EQ(user()->getKey("stars"), "3");
+    EXPECT_EQ(files().text(files().writable() + UserKey + ".json.damaged"), damaged);
+    user()->setKey("level", "2");
+    restart();
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("level"), "32");
+}
+
+TEST_F(Stores, ALostDatabaseDoesNotTakeTheProgressWithIt) {
+    user()->setKey("stars", "3");
+    KVStore::getInstance()->release();
+    const std::string database = files().writable() + "whtallycove.sqlite";
+    ASSERT_TRUE(files().exists(database));
+    std::ofstream(database) << "no database at all, but as long as one would be to be taken seriously";
+    for (const char* rest : {"-wal", "-shm"}) files().remove(database + rest);
+    restart();
+    EXPECT_EQ(user()->getKey("stars"), "3");
+}
+
+TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
+    KVStore::getInstance()->release();
+    const pid_t child = fork();
+    if (child == 0) {
+        restart();
+        for (int i = 0; i <= 50; ++i) user()->setKey("round", std::to_string(i));
+        kill(getpid(), SIGKILL);
+    }
+    waitpid(child, nullptr, 0);
+    restart();
+    EXPECT_EQ(user()->getKey("round"), "50");
+}
+
+TEST_F(Stores, NumbersAndSwitches) {
+    const std::tuple<const char*, int, bool, bool> cases[] = {{"12abc", 12, false, true}, {"abc", 0, false, true},
+                                                              {"true", 0, true, true},    {"false", 0, false, false},
+                                                              {"True", 0, false, true},   {"", 7, false, true}};
+    for (const auto& [text, number, offAtFirst, onAtFirst] : cases) {
+        user()->setKey("key", text);
+        EXPECT_EQ(user()->getIntKey("key", 7), number) << text;
+        EXPECT_EQ(user()->getBoolKey("key", false), offAtFirst) << text;
+        EXPECT_EQ(user()->getBoolKey("key", true), onAtFirst) << text;
+    }
+}
+
+TEST_F(Stores, EntriesExpireByTheMinutesOfTheClock) {
+    const auto now = wallMilliseconds();
+    const std::tuple<std::int64_t, int, bool> cases[] = {
+        {0, 1, false},      {60000, 1, false},      {120000, 1, true},   {600000, 10, false},
+        {660000, 10, true}, {999999999, -1, false}, {-3600000, 10, true}};
+    for (const auto& [age, validity, expired] : cases)
+        EXPECT_EQ(DataStore::isEntryExpired({now - age, validity}), expired) << age << " ms, " << validity;
+
+    user()->setKey("offer", "a", 10);
+    user()->setKey("offer", "b");  // keeps the validity
+    restart();
+    bool isExpired = true;
+    EXPECT_EQ(user()->getKey("offer", &isExpired), "b");
+    EXPECT_FALSE(isExpired);
+}
+
+TEST_F(Stores, CachesAreEmptiedByAnUpdateOfTheAppAndProgressIsNot) {
+    const std::string url = "https://content.example/json/a.json";
+    user()->setKey("stars", "3");
+    cache()->setKey("answer", "cached");
+    fileCache()->setKey(url, "downloaded");
+    restart();
+    EXPECT_EQ(cache()->getKey("answer"), "cached");
+    EXPECT_EQ(fileCache()->getKey(url), "downloaded");
+
+    settings.version = "1.1";
+    restart();
+    EXPECT_EQ(cache()->getKey("answer"), "");
+    EXPECT_EQ(fileCache()->getKey(url), "");
+    EXPECT_TRUE(std::filesystem::is_empty(files().writable() + "cached_files"));
+    EXPECT_EQ(user()->getKey("stars"), "3");
+}
+
+TEST_F(Stores, AWriteThatFailsIsTold) {
+    user();
+    KVStore::getInstance()->release();
+    const std::string database = files().writable() + "whtallycove.sqlite";
+    files().remove(database);
+    files().makeFolder(database);  // where the file should be
+    EXPECT_FALSE(user()->setKey("stars", "3"));
+}
+
+TEST_F(Stores, ObjectsAreKeptByTheirType) {
+    struct Stickers {
+        int count;
+    };
+    const auto read = [](const std::string& text) {
+        return text == "bad" ? nullptr : std::make_shared<Stickers>(std::stoi(text));
+    };
+    EXPECT_EQ(user()->getObject<Stickers>("stickers"), nullptr);
+    user()->setKey("stickers", "5");
+    auto stickers = user()->getObject<Stickers>("stickers", read);
+    ASSERT_TRUE(stickers);
+    EXPECT_EQ(stickers->count, 5);
+    EXPECT_EQ(user()->getObject<Stickers>("stickers"), stickers) << "the same one for all";
+    EXPECT_EQ(user()->getObject<std::string>("stickers"), nullptr) << "never taken for something else";
+
+    user()->setKey("other", "bad");
+    EXPECT_EQ(user()->getObject<Stickers>("other", read), nullptr);
+    EXPECT_EQ(user()->getKey("other"), "") << "what can't be read is cleared";
+    user()->setObject<Stickers>("other", stickers, [](const Stickers& s) { return std::to_string(s.count); });
+    restart();
+    EXPECT_EQ(user()->getKey("other"), "5");
+}
