@@ -211,14 +211,23 @@ std::string sentenceOf(std::string_view stem) {
         if (!word.empty() && (!(digit || letter) || digit != before)) words.push_back(std::exchange(word, {}));
         if (digit || letter) word += c;
     }
+    constexpr std::array<std::pair<std::string_view, std::string_view>, 5> Spelled{{{"youdid", "you did it"},
+                                                                                    {"youchamp", "you champion"},
+                                                                                    {"goodjob", "good job"},
+                                                                                    {"greatjob", "great job"},
+                                                                                    {"superjob", "super job"}}};
     std::string sentence;
     for (std::size_t i = 0; i < words.size(); ++i) {
         bool last = i + 1 == words.size();
+        // A number after words only tells one recording from another.
+        if (last && !sentence.empty() && std::isdigit(static_cast<unsigned char>(words[i][0]))) break;
         if (!last && std::ranges::find(Sorting, words[i]) != Sorting.end()) {
             if (words[i] == "set" && i + 2 < words.size()) ++i;  // with its number
             continue;
         }
-        sentence += (sentence.empty() ? "" : " ") + words[i];
+        auto spelled = std::ranges::find(Spelled, words[i], &std::pair<std::string_view, std::string_view>::first);
+        sentence += sentence.empty() ? "" : " ";
+        sentence += spelled == Spelled.end() ? std::string_view(words[i]) : spelled->second;
     }
     return sentence;
 }

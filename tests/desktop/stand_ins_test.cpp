@@ -1,0 +1,53 @@
+#include "desktop/StandIns.h"
+
+#include "engine/files.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace fs = std::filesystem;
+
+// A package with one picture of its own; everything else is made up.
+class StandInsTest : public testing::Test {
+protected:
+    StandInsTest() {
+        fs::create_directories(root + "/content/ipad");
+        fs::create_directories(root + "/data");
+        std::ofstream(root + "/content/ipad/real.png") << "a real picture";
+        engine::files().setPackage(root + "/content");
+        engine::files().setWritable(root + "/data");
+        engine::files().setSearchPaths({"audio_mid", "ipad"});
+        desktop::useStandIns(root + "/content", root + "/cache");
+    }
+    ~StandInsTest() override {
+        engine::files().setStandIn(nullptr);
+        engine::files().setSearchPaths({});
+        fs::remove_all(root);
+    }
+    bool isMadeUp(std::string_view path) {
+        return engine::files().openable(path).starts_with(fs::absolute(root + "/cache").string());
+    }
+    std::string root = fs::absolute(testing::TempDir() + "stand_ins_test." + std::to_string(getpid()));
+};
+
+TEST_F(StandInsTest, FillInOnlyWhatThePackageLacks) {
+    EXPECT_THAT(engine::files().openable("real.png"), testing::EndsWith("content/ipad/real.png"));
+    for (const char* path : {"missing.png", "deep/er/missing.jpg", "word.mp3", "ipad/missing.png"})
+        EXPECT_TRUE(isMadeUp(path)) << path;
+    EXPECT_EQ(engine::files().openable("ipad/apple.png"), engine::files().openable("apple.png"));
+    EXPECT_THAT(engine::files().openable("fonts/round.ttf"), testing::EndsWith(".ttf"));
+}
+
+TEST_F(StandInsTest, NeverAnswerForOtherPlacesOrKinds) {
+    for (std::string path :
+         {std::string("../missing.png"), std::string("a/../../missing.png"), std::string("/missing.png"),
+          root + "/data/photo.png", std::string("json/missing.json"), std::string("missing"), std::string("")})
+        EXPECT_EQ(engine::files().openable(path), "") << path;
+}
+
+TEST_F(StandInsTest, LeaveExistenceTestsTruthful) {
+    EXPECT_FALSE(engine::files().exists("missing.png"));
+    EXPECT_EQ(engine::files().fullPath("missing.png"), "");
+}
