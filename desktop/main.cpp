@@ -1,3 +1,4 @@
+#include "desktop/JavaSide.h"
 #include "desktop/Launch.h"
 #include "engine/stage.h"
 
@@ -85,6 +86,7 @@ int main(int count, char** arguments) {
         std::fputs("There is no display to open a window on. Take a picture instead: ./run --shot FILE\n", stderr);
         return 1;
     }
+    if (options->java && !desktop::startJavaSide()) return 1;
     desktop::prepare(options->places);
     if (!options->uri.empty()) desktop::openPage(options->uri);
     if (live) return stage.run();
