@@ -100,7 +100,7 @@ void Canvas::polygon(const std::vector<std::pair<double, double>>& corners, doub
 }
 
 double Canvas::line() const {
-    return std::clamp(std::min(width, height) * 0.035, 0.5, 2.5);
+    return std::clamp(std::min(width, height) * 0.035, 0.25, 2.5);
 }
 
 void Canvas::set(Ink color, double alpha) {

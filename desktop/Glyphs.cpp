@@ -241,7 +241,7 @@ void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint
     cairo_scale(canvas.cr, scale, scale);
     if (tint) cairo_push_group(canvas.cr);
     cairo_set_source_surface(canvas.cr, glyph.surface, -glyph.left, -glyph.top);
-    cairo_pattern_set_filter(cairo_get_source(canvas.cr), CAIRO_FILTER_BEST);
+    cairo_pattern_set_filter(cairo_get_source(canvas.cr), CAIRO_FILTER_GOOD);
     cairo_rectangle(canvas.cr, 0, 0, glyph.width, glyph.height);
     cairo_fill(canvas.cr);
     if (tint) {

@@ -30,6 +30,9 @@ void backdrop(Canvas& c, Ink top, Ink bottom, double until = 1) {
     cairo_fill(c.cr);
 }
 
+// Narrow screens show only the middle 427 points of a scenery, so what matters stands there.
+constexpr double SunLeft = 0.27, SunRight = 0.73;
+
 void sun(Canvas& c, double x, double y, double r) {
     for (double halo : {2.1, 1.6, 1.25}) {
         c.ellipse(x, y, r * halo, r * halo);
@@ -40,11 +43,13 @@ void sun(Canvas& c, double x, double y, double r) {
     cairo_fill(c.cr);
 }
 
-void clouds(Canvas& c, int count, double lowest) {
+// Beside the sun, not over it.
+void clouds(Canvas& c, int count, double lowest, double sun = -1) {
     for (int i = 0; i < count; ++i) {
-        double w = c.random(70, 120);
-        place(c, "cloud", c.width * (i + c.random(0.1, 0.7)) / count - w / 4, c.height * c.random(0.03, lowest), w,
-              w * 0.5, {1, 1, 1});
+        double w = c.random(70, 120), x = c.width * (i + c.random(0.1, 0.7)) / count - w / 4;
+        double y = c.height * c.random(0.03, lowest), apart = x + w / 2 - c.width * sun;
+        if (std::abs(apart) < w / 2 + 45) x += apart < 0 ? -w / 2 - 45 - apart : w / 2 + 45 - apart;
+        place(c, "cloud", x, y, w, w * 0.5, {1, 1, 1});
     }
 }
 
@@ -87,8 +92,8 @@ void sky(Canvas& c) {
 
 void meadow(Canvas& c) {
     sky(c);
-    sun(c, c.width * 0.84, c.height * 0.17, c.height * 0.085);
-    clouds(c, 4, 0.18);
+    sun(c, c.width * SunRight, c.height * 0.17, c.height * 0.085);
+    clouds(c, 4, 0.18, SunRight);
     land(c, 0.56, 0.07, {0.66, 0.86, 0.6});
     land(c, 0.66, 0.05, {0.55, 0.8, 0.44});
     trees(c, 4, 0.72, 0.24, ink("green"));
@@ -98,15 +103,15 @@ void meadow(Canvas& c) {
 
 void openSky(Canvas& c) {
     sky(c);
-    sun(c, c.width * 0.86, c.height * 0.2, c.height * 0.1);
-    clouds(c, 5, 0.62);
-    clouds(c, 4, 0.75);
+    sun(c, c.width * SunRight, c.height * 0.2, c.height * 0.1);
+    clouds(c, 5, 0.62, SunRight);
+    clouds(c, 4, 0.75, SunRight);
 }
 
 void farm(Canvas& c) {
     sky(c);
-    sun(c, c.width * 0.14, c.height * 0.18, c.height * 0.085);
-    clouds(c, 4, 0.18);
+    sun(c, c.width * SunLeft, c.height * 0.18, c.height * 0.085);
+    clouds(c, 4, 0.18, SunLeft);
     land(c, 0.58, 0.05, {0.75, 0.86, 0.5});
     double h = c.height * 0.3, x = c.width * 0.68, y = c.height * 0.36;
     place(c, "square", x, y + h * 0.35, h * 1.1, h * 0.65, ink("coral"));
@@ -129,8 +134,8 @@ void forest(Canvas& c) {
 
 void sea(Canvas& c) {
     sky(c);
-    sun(c, c.width * 0.2, c.height * 0.18, c.height * 0.09);
-    clouds(c, 4, 0.2);
+    sun(c, c.width * SunLeft, c.height * 0.18, c.height * 0.09);
+    clouds(c, 4, 0.2, SunLeft);
     for (int i = 0; i < 4; ++i) {
         double y = c.height * (0.5 + i * 0.12);
         place(c, "water", -10 - i * 7, y, c.width + 40, c.height - y, Ink{0.3, 0.69, 0.88}.darker(i * 0.05));
@@ -139,8 +144,8 @@ void sea(Canvas& c) {
 
 void beach(Canvas& c) {
     sky(c);
-    sun(c, c.width * 0.78, c.height * 0.17, c.height * 0.09);
-    clouds(c, 3, 0.16);
+    sun(c, c.width * SunRight, c.height * 0.17, c.height * 0.09);
+    clouds(c, 3, 0.16, SunRight);
     place(c, "water", -10, c.height * 0.46, c.width + 30, c.height * 0.4, {0.33, 0.74, 0.88});
     land(c, 0.7, 0.03, {0.98, 0.87, 0.62});
     for (int i = 0; i < 40; ++i) {
@@ -188,7 +193,7 @@ void stars(Canvas& c, int count, double lowest) {
 void night(Canvas& c) {
     backdrop(c, {0.13, 0.16, 0.4}, {0.45, 0.45, 0.75}, 0.8);
     stars(c, 60, 0.6);
-    place(c, "moon", c.width * 0.8, c.height * 0.08, c.height * 0.19, c.height * 0.19, {1, 0.93, 0.66});
+    place(c, "moon", c.width * 0.7, c.height * 0.08, c.height * 0.19, c.height * 0.19, {1, 0.93, 0.66});
     land(c, 0.64, 0.06, {0.27, 0.33, 0.58});
     trees(c, 5, 0.78, 0.25, {0.22, 0.38, 0.52});
     land(c, 0.77, 0.04, {0.2, 0.29, 0.48});
@@ -229,7 +234,7 @@ void snow(Canvas& c) {
 
 void desert(Canvas& c) {
     backdrop(c, {0.99, 0.82, 0.56}, {1, 0.94, 0.78}, 0.65);
-    sun(c, c.width * 0.75, c.height * 0.22, c.height * 0.1);
+    sun(c, c.width * SunRight, c.height * 0.22, c.height * 0.1);
     land(c, 0.6, 0.07, {0.96, 0.78, 0.5});
     land(c, 0.75, 0.05, {0.93, 0.71, 0.42});
 }
@@ -253,8 +258,8 @@ void town(Canvas& c) {
 
 void road(Canvas& c) {
     sky(c);
-    sun(c, c.width * 0.15, c.height * 0.17, c.height * 0.08);
-    clouds(c, 4, 0.16);
+    sun(c, c.width * SunLeft, c.height * 0.17, c.height * 0.08);
+    clouds(c, 4, 0.16, SunLeft);
     land(c, 0.55, 0.07, {0.68, 0.86, 0.6});
     trees(c, 6, 0.7, 0.24, ink("green"));
     land(c, 0.67, 0.02, {0.52, 0.78, 0.4});
