@@ -3,6 +3,7 @@
 #include "common/AppInit.h"
 #include "common/AppManager.h"
 #include "common/Navigator.h"
+#include "common/ProtocolHandler.h"
 #include "desktop/StandIns.h"
 #include "services/ConfigurationBase.h"
 
@@ -37,7 +38,7 @@ void openPage(const std::string& uri) {
     engine::stage().post([uri] {
         using namespace WhApp;
         Navigator::navStack = {AppManager::get()->getConfigInstance()->getHomePageUri()};
-        Navigator::navigateToUri(uri);
+        ProtocolHandler::getInstance()->execute(uri);
     });
 }
 

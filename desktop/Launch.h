@@ -15,7 +15,8 @@ struct Places {
 // Once in a process, before the stage launches or runs.
 void prepare(Places places = {});
 
-// From the next step on shows this page, with the home page beneath it for the back key.
+// With the next step goes where this URI leads, as if a tile with it had been tapped on the home page: so the
+// back key leads home.
 void openPage(const std::string& uri);
 
 }  // namespace desktop

@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <optional>
 
@@ -86,6 +87,7 @@ int main(int count, char** arguments) {
         std::fputs("There is no display to open a window on. Take a picture instead: ./run --shot FILE\n", stderr);
         return 1;
     }
+    if (!live) setenv("SDL_AUDIODRIVER", "dummy", 0);  // a picture makes no sound
     if (options->java && !desktop::startJavaSide()) return 1;
     desktop::prepare(options->places);
     if (!options->uri.empty()) desktop::openPage(options->uri);

@@ -59,6 +59,7 @@ std::string lastLines(const std::string& file, std::size_t count) {
 }  // namespace
 
 Player::Player(std::string data, Size frame) : data_(std::move(data)), frame_(frame) {
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
     stage().setFrameSize(frame);
     desktop::prepare({.data = data_, .cache = fs::absolute("build/stand-ins").string()});
     if (!stage().launch()) fails("the app doesn't start");
