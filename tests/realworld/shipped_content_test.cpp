@@ -62,12 +62,13 @@ TEST_F(Shipped, WordsBeginAndEndWithTheirLettersAndAreSpoken) {
     EXPECT_GT(words, 200);
 }
 
-TEST_F(Shipped, ScenesShowThingsThatLieOnThem) {
+TEST_F(Shipped, ScenesShowAllTheirThingsOnEveryScreen) {
     const RealWorldSceneStore scenes;
+    const Rect narrowest(80, 20, 408, 280);  // what a 4:3 screen shows of a layout 568 wide
     for (const char* id : {"RealWorldScene_1", "RealWorldScene_2", "RealWorldScene_3"}) {
         const auto* scene = scenes.getScene(id);
         ASSERT_TRUE(scene) << id;
         for (const auto* object : scene->objectList)
-            EXPECT_TRUE(Rect(0, 0, 568, 320).contains({object->x, object->y})) << object->objectId;
+            EXPECT_TRUE(narrowest.contains({object->x, object->y})) << object->objectId;
     }
 }
