@@ -83,7 +83,7 @@ DataController::Response DataController::RequestLocal(const Query& query, std::t
     Response response;
     response.isStale = true;
     if (!query.serverPath.empty()) {
-        bool isExpired = true;
+        bool isExpired = false;
         response.text = downloads()->getKey(query.serverPath, &isExpired);
         if (!response.text.empty()) response.data = read(response.text);
         if (response.data) response.isStale = isExpired;
