@@ -1,5 +1,6 @@
 #include "common/AppInit.h"
 
+#include "activities/framework/ActivityFactory.h"
 #include "common/AppLifecycle.h"
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
@@ -18,6 +19,7 @@ void startApp() {
     static AppLifecycle* application = nullptr;
     if (application) return;
     QuizFactory::registerWithBigFactory();
+    ActivityFactory::registerWithBigFactory();
     QuizFactory::createQuizNameToKeyMap();
     QuizProtocolHandler::registerWithProtocolFactory();
     BigFactory::getInstance()->registerWithCustomFactory("create::adsloader", AdsLoader::injectCreateDependency);
