@@ -92,13 +92,28 @@ void sky(Canvas& c) {
 
 void meadow(Canvas& c) {
     sky(c);
-    sun(c, c.width * SunRight, c.height * 0.17, c.height * 0.085);
-    clouds(c, 4, 0.18, SunRight);
+    sun(c, c.width * SunLeft, c.height * 0.2, c.height * 0.085);
+    clouds(c, 4, 0.18, SunLeft);
     land(c, 0.56, 0.07, {0.66, 0.86, 0.6});
     land(c, 0.66, 0.05, {0.55, 0.8, 0.44});
     trees(c, 4, 0.72, 0.24, ink("green"));
     land(c, 0.78, 0.04, {0.47, 0.75, 0.34});
     flowers(c, 0.84, 22);
+}
+
+// Wide open grass, for games that stand things on the ground.
+void lawn(Canvas& c) {
+    sky(c);
+    sun(c, c.width * SunLeft, c.height * 0.16, c.height * 0.075);
+    clouds(c, 4, 0.1, SunLeft);
+    trees(c, 9, 0.43, 0.2, ink("green").mix({0.8, 0.95, 0.85}, 0.35));
+    land(c, 0.4, 0.02, {0.62, 0.84, 0.5});
+    for (int i = 0; i < 5; ++i) {
+        double y = c.height * (0.46 + 0.04 * i * (i + 3) / 2);
+        c.ellipse(c.width / 2, y + c.height * 0.5, c.width * 0.9, c.height * 0.5);
+        c.fill({1, 1, 0.85}, i % 2 ? 0 : 0.09);
+    }
+    flowers(c, 0.5, 26);
 }
 
 void openSky(Canvas& c) {
@@ -335,23 +350,11 @@ const std::vector<NamedDrawing>& sceneries() {
     // Wide enough for every screen that is 320 points high.
     constexpr double W = 676, H = 320;
     static const std::vector<NamedDrawing> all{
-        {"meadow", meadow, W, H},
-        {"sky", openSky, W, H},
-        {"farm", farm, W, H},
-        {"forest", forest, W, H},
-        {"sea", sea, W, H},
-        {"beach", beach, W, H},
-        {"underwater", underwater, W, H},
-        {"night", night, W, H},
-        {"space", space, W, H},
-        {"snow", snow, W, H},
-        {"desert", desert, W, H},
-        {"town", town, W, H},
-        {"road", road, W, H},
-        {"room", room, W, H},
-        {"kitchen", kitchen, W, H},
-        {"plain", plain, W, H},
-        {"party", party, W, H},
+        {"meadow", meadow, W, H}, {"lawn", lawn, W, H},   {"sky", openSky, W, H}, {"farm", farm, W, H},
+        {"forest", forest, W, H}, {"sea", sea, W, H},     {"beach", beach, W, H}, {"underwater", underwater, W, H},
+        {"night", night, W, H},   {"space", space, W, H}, {"snow", snow, W, H},   {"desert", desert, W, H},
+        {"town", town, W, H},     {"road", road, W, H},   {"room", room, W, H},   {"kitchen", kitchen, W, H},
+        {"plain", plain, W, H},   {"party", party, W, H},
     };
     return all;
 }

@@ -12,7 +12,7 @@ namespace desktop {
 namespace {
 
 // Raise it when the drawings themselves change: pictures that were kept are then drawn anew.
-constexpr int Edition = 2;
+constexpr int Edition = 3;
 
 // "shape star yellow" → kind "shape", what "star", and the colour at the end.
 struct Order {
