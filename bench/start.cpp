@@ -1,0 +1,50 @@
+// What a child waits for at the start: the first picture, and the home page after the splash. Pictures that
+// the package lacks are made on the first run of all, which takes longer.
+#include "desktop/Launch.h"
+#include "engine/engine.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+double milliseconds(auto&& work) {
+    auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+void startToHomePage(benchmark::State& state) {
+    stage().reset();
+    if (!stage().openWindow({"", {1366, 768}, false})) return state.SkipWithError("no graphics");
+    std::filesystem::path data = std::filesystem::temp_directory_path() / "bench-data";
+    std::filesystem::remove_all(data);  // a new tablet
+    double firstPicture = 0, homePage = 0;
+    for (auto _ : state) {
+        firstPicture = milliseconds([&] {
+            desktop::prepare({.data = data});
+            stage().launch();
+            stage().step();
+            stage().draw();
+        });
+        Ref<Scene> splash = stage().scene();
+        for (int steps = 0; steps < 60 * 60 && stage().scene() == splash; ++steps) {
+            homePage = milliseconds([] {
+                stage().step();
+                stage().draw();
+            });
+        }
+        if (stage().scene() == splash) state.SkipWithError("the home page didn't come");
+    }
+    state.counters["first_picture_ms"] = firstPicture;
+    state.counters["home_page_ms"] = homePage;
+    stage().reset();
+    std::filesystem::remove_all(data);
+}
+BENCHMARK(startToHomePage)->Iterations(1)->Unit(benchmark::kMillisecond);  // an app starts once in a process
+
+}  // namespace
