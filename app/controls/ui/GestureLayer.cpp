@@ -38,9 +38,8 @@ void GestureLayer::letGo() {
 void GestureLayer::onTouchesBegan(const Touches& touches) {
     moved_ = false;
     touchTime_ = milliseconds();
-    startPoint_ = toLocal(touches.front().location);
     press(touches.front());
-    gestureTouchesBegan(startPoint_);
+    gestureTouchesBegan(toLocal(touches.front().location));
     gestureTouchesBegan(touches);
 }
 
@@ -57,9 +56,10 @@ void GestureLayer::onTouchesMoved(const Touches& touches) {
 
 void GestureLayer::onTouchesEnded(const Touches& touches) {
     auto duration = float(milliseconds() - touchTime_);
-    endPoint_ = toLocal(touches.front().location);
+    const Touch& touch = touches.front();
+    endPoint_ = toLocal(touch.location);
     letGo();
-    if (!swipe(duration)) {
+    if (!swipe(touch.location - touch.startLocation, duration)) {
         if (duration >= longTapTime) {
             onLongTapGesture(endPoint_);
         } else if (tapCount_++ == 0) {
@@ -74,12 +74,11 @@ void GestureLayer::onTouchesCancelled(const Touches&) {
     letGo();
 }
 
-bool GestureLayer::swipe(float duration) {
+bool GestureLayer::swipe(Point way, float duration) {
     if (duration >= swipeMaximumTime) return false;
-    Point way = endPoint_ - startPoint_;
     Size window = stage().windowSize();
     float x = std::abs(way.x), y = std::abs(way.y);
-    bool isLong = x > y ? x / window.width * 100 > swipeMinimum : x < y && y / window.height * 100 > swipeMinimum;
+    bool isLong = x > y ? x * 100 > swipeMinimum * window.width : x < y && y * 100 > swipeMinimum * window.height;
     if (!isLong) return false;
     GestureDirection direction = x > y ? (way.x > 0 ? GestureDirection::Right : GestureDirection::Left)
                                        : (way.y > 0 ? GestureDirection::Up : GestureDirection::Down);

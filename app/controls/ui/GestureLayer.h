@@ -38,10 +38,10 @@ protected:
 private:
     void press(const Touch& touch);
     void letGo();
-    bool swipe(float duration);
+    bool swipe(Point way, float duration);
     void tapHandler();
 
-    Point startPoint_, endPoint_;
+    Point endPoint_;
     bool moved_ = false, isShrunk_ = false;
     double touchTime_ = 0;
     int tapCount_ = 0;

@@ -1,0 +1,108 @@
+// A test on an empty page of 568 x 320 points, with fingers and time. Missing pictures are blank ones of
+// the size in their name ("apple_40x20.png") or in `pictureSizes`, otherwise 100 x 100; "absent" in a name
+// means that there is none. What the app stores goes into a folder of the process.
+#pragma once
+
+#include "engine/engine.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <regex>
+
+namespace testing_support {
+
+using namespace engine;
+
+inline const std::string& folderOfProcess() {
+    static const struct Folder {
+        std::string path = testing::TempDir() + "whapp_test." + std::to_string(getpid()) + "/";
+        Folder() { std::filesystem::create_directories(path); }
+        ~Folder() { std::filesystem::remove_all(path); }
+    } folder;
+    return folder.path;
+}
+
+inline std::map<std::string, Size>& pictureSizes() {
+    static std::map<std::string, Size> sizes;
+    return sizes;
+}
+
+inline std::optional<std::string> blankPicture(std::string_view path) {
+    std::string name(path);
+    if (!name.ends_with(".png") || name.find("absent") != std::string::npos) return std::nullopt;
+    std::smatch size;
+    int width = 100, height = 100;
+    if (auto named = pictureSizes().find(name); named != pictureSizes().end()) {
+        width = int(named->second.width);
+        height = int(named->second.height);
+    } else if (std::regex_search(name, size, std::regex("(\\d+)x(\\d+)"))) {
+        width = std::stoi(size[1]);
+        height = std::stoi(size[2]);
+    }
+    std::string file = folderOfProcess() + std::to_string(width) + "x" + std::to_string(height) + ".png";
+    if (!std::filesystem::exists(file)) {
+        Image* image = Image::create(width, height);
+        std::fill_n(image->data(), std::size_t(width) * std::size_t(height) * 4, std::uint8_t(255));
+        image->save(file);
+    }
+    return file;
+}
+
+struct OnStage : testing::Test {
+    Ref<Scene> scene = Scene::create();
+    std::vector<std::string> said;
+
+    OnStage() {
+        files().setWritable(folderOfProcess());
+        files().setStandIn(blankPicture);
+        stage().reset();
+        stage().setFrameSize({1136, 640});
+        stage().setDesignSize({568, 320});
+        stage().setContentScale(1);
+        stage().replaceScene(scene);
+        stage().step();
+        audio().takeHistory();
+    }
+    ~OnStage() override {
+        scene = nullptr;
+        stage().reset();
+    }
+
+    void touch(TouchPhase phase, Point at, int finger = 0) { events().touch(phase, {{finger, at}}); }
+    void press(Point at, int finger = 0) { touch(TouchPhase::Began, at, finger); }
+    void slide(Point to, int finger = 0) { touch(TouchPhase::Moved, to, finger); }
+    void lift(Point at, int finger = 0) { touch(TouchPhase::Ended, at, finger); }
+    void tap(Point at) {
+        press(at);
+        lift(at);
+    }
+    void drag(Point from, Point to) {
+        press(from);
+        slide(to);
+        lift(to);
+    }
+    // A little more than that, so that what is due has happened.
+    void play(float seconds) { stage().play(seconds + 0.02f); }
+
+    template <class T>
+    T* onScene(T* node, Point position = {284, 160}) {
+        node->setPosition(position);
+        scene->add(node);
+        return node;
+    }
+    template <class T = Node>
+    T* box(Size size, Point position = {284, 160}) {
+        T* node = T::create();
+        node->setAnchor(0.5f, 0.5f);
+        node->setContentSize(size);
+        return onScene(node, position);
+    }
+    std::function<void()> say(std::string what) {
+        return [this, what] { said.push_back(what); };
+    }
+    int soundsPlayed() { return int(audio().takeHistory().size()); }
+};
+
+}  // namespace testing_support
