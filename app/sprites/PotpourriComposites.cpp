@@ -140,11 +140,11 @@ Node* matchLabel(const Url& url) {
     return matchTile(url, size, shadow, label, size.center() + Point{0, label->contentSize().height / 5});
 }
 
-// Stands with its middle on the origin.
 Node* borderedShadowSprite(const Url& url) {
     auto* shown = object(text(url, "objectId"));
     if (!shown) return nullptr;
-    return Utilities::createBorderedShadowSprite(shown->imageUri, Utilities::parseHexColor4B(text(url, "shadowColor")));
+    Color4 color = Utilities::parseHexColor4B(text(url, "shadowColor"));
+    return onOrigin(Utilities::createBorderedShadowSprite(shown->imageUri, color));
 }
 
 }  // namespace

@@ -155,12 +155,11 @@ Node* jigsaw3LetterRectangleMaskSprite(const Url& url) {
     Sprite* mask = Sprite::create("common/chrome/quiz/mask_tile.png");
     Sprite* frame = Sprite::create("common/chrome/quiz/jigsaw_tile.png");
     if (!mask || !frame) return nullptr;
-    Point middle = frame->contentSize().center();
     if (Sprite* piece = objectImage(text(url, "id"), cutOf(url)); piece && piece->contentSize().width > 0) {
         piece->setScale(visibleScale(mask->contentSize().width / piece->contentSize().width - 0.15f));
-        put(mask, piece, middle);
+        putInCentre(mask, piece);
     }
-    put(frame, mask, middle);
+    putInCentre(frame, mask);
     return onOrigin(frame);
 }
 

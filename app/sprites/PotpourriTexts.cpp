@@ -125,7 +125,6 @@ Node* spriteWithTextOnly(const Url& url) {
 
 // --- words in pictures, one for each byte
 
-// Stands with its middle on the origin.
 Node* labelFromAlphabetSet(const Url& url) {
     std::string letterId = text(url, "alphabetSetId") + "_{0}";
     auto* first = object(Utilities::format(letterId, "a"));
@@ -141,7 +140,7 @@ Node* labelFromAlphabetSet(const Url& url) {
         put(word, letter, {end + 0.8f * width, height / 2});
         word->setContentSize(end + 1.2f * width, height);
     }
-    return word;
+    return onOrigin(word);
 }
 
 Node* wordSpellingSprite(const Url& url) {

@@ -256,6 +256,10 @@ TEST_F(Potpourri, EveryKindHasItsSizeAndStandsOnItsOrigin) {
         auto* sprite = made("potsprite://" + std::string(kind.text));
         EXPECT_NEAR(sprite->contentSize().width, kind.size.width, 0.01);
         EXPECT_NEAR(sprite->contentSize().height, kind.size.height, 0.01);
+        Rect box = childAt(sprite, 0)->boundingBox();
+        if (box.size() == sprite->contentSize()) {
+            expectPoint(box.origin(), {0, 0});  // otherwise it is scaled or turned
+        }
         onScene(sprite);
         play(0.6f);  // some move by themselves
         sprite->remove();

@@ -1,0 +1,101 @@
+// Ready-made menus, bars, hints and silhouettes.
+#include "common/AppManager.h"
+#include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+#include "controls/ui/div.h"
+#include "services/ConfigurationBase.h"
+#include "tests/support/OnStage.h"
+
+namespace WhApp {
+
+using testing::ElementsAre;
+
+namespace {
+
+struct CommonWidgets : testing_support::OnStage {
+    void back() {
+        events().key(KeyEvent::Back, true);
+        events().key(KeyEvent::Back, false);
+    }
+};
+
+}  // namespace
+
+TEST_F(CommonWidgets, TheNavigationMenuHasANextButtonOnlyForAPageThatGoesOn) {
+    struct Configuration : ConfigurationBase {
+        std::string getHomeButtonUri() override { return "home_40x30.png"; }
+        std::string getQuizButtonUri() override { return "next_40x30.png"; }
+    } configuration;
+    AppManager::get()->setConfigInstance(&configuration);
+    for (bool goesOn : {false, true}) {
+        div* menu = Utilities::createActivityNavigationMenu(say("home"), goesOn ? say("next") : nullptr);
+        scene->add(menu);
+        EXPECT_EQ(DomUtils::querySelector(menu, "navMenuDiv")->worldBox(), Rect(5, 5, 558, 39));
+        tap({25, 24});
+        tap({543, 24});
+        play(0.5f);
+        menu->remove();
+    }
+    AppManager::get()->setConfigInstance(nullptr);
+    EXPECT_THAT(said, ElementsAre("home", "home", "next"));
+}
+
+TEST_F(CommonWidgets, TheTopBarSpansTheScreenWhateverItsPictureMeasures) {
+    for (Size picture : {Size{100, 56}, {300, 90}}) {
+        testing_support::pictureSizes() = {{"common/chrome/quiz/main_bar.png", picture}};
+        textures().dropAll();
+        Sprite* bar = Utilities::getTopBarForAdsSafety("ff0000");
+        EXPECT_EQ(bar->boundingBox(), Rect(0, 264, 568, 56));
+        EXPECT_EQ(bar->color(), Color3::Red);
+    }
+    testing_support::pictureSizes().clear();
+    EXPECT_EQ(Utilities::getTopBarForAdsSafety("transparent")->color(), Color3::White);
+}
+
+TEST_F(CommonWidgets, TheNewestDialogHearsTheBackKey) {
+    Node* page = box({10, 10});
+    Node* dialog = box({10, 10});
+    Utilities::addBackKeyListeners(page, say("page"));
+    Listener* inner = Utilities::addBackKeyListeners(dialog, say("dialog"));
+    events().key(7, false);
+    back();
+    inner->remove();
+    back();
+    Utilities::addBackKeyListeners(dialog, say("dialog"));
+    dialog->remove();  // and its listener with it
+    stage().step();
+    back();
+    EXPECT_THAT(said, ElementsAre("dialog", "page", "page"));
+}
+
+TEST_F(CommonWidgets, HintsComeBackToWhereTheyBegan) {
+    struct Case {
+        int opacity, other;
+    };
+    for (Case c : {Case{120, 220}, {255, 99}}) {
+        Node* node = box({10, 10});
+        node->setOpacity(c.opacity);
+        Utilities::showHintTilt(node);
+        play(1.5f);
+        EXPECT_NEAR(node->opacity(), c.other, 2);
+        play(13);
+        EXPECT_EQ(node->opacity(), c.opacity);
+        EXPECT_NEAR(node->rotation(), 0, 0.01);
+        EXPECT_EQ(node->actionCount(), 0);
+    }
+    EXPECT_EQ(Utilities::addHandHintToClickArea(nullptr), nullptr);
+}
+
+TEST_F(CommonWidgets, AShadowKeepsOnlyTheShape) {
+    Sprite* shadow = Utilities::createSpriteShadow("cat_30x20.png", {1, 2, 3, 255}, 0.5f);
+    EXPECT_EQ(shadow->contentSize(), Size(30, 20));
+    Image* image = shadow->texture()->toImage();
+    ASSERT_TRUE(image);
+    EXPECT_EQ(image->pixel(5, 5)[3], 127);
+    EXPECT_EQ(Utilities::createSpriteShadow("absent.png", {}, 1), nullptr);
+    Sprite* bordered = Utilities::createBorderedShadowSprite("cat_30x20.png", {255, 0, 0, 255});
+    ASSERT_EQ(bordered->childCount(), 1u);
+    EXPECT_FLOAT_EQ(bordered->children().front()->scale(), 0.9f);
+}
+
+}  // namespace WhApp
