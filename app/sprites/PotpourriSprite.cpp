@@ -37,8 +37,8 @@ bool PotpourriSprite::initWithFile(std::string_view path) {
     if (url.getHostname() == "balloon_color2") spriteName = DomUtils::getSelector(built);
     setOpacityCascades(true);
     setContentSize(built->contentSize());
-    built->setTag(TagId);
-    add(built, 0);
+    removeChild(TagId);
+    add(built, 0, TagId);
     return true;
 }
 

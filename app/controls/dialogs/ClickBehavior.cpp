@@ -20,8 +20,8 @@ void ClickBehavior::genericBottonsTouchHandler(Press press) {
     auto* data = CustomUserData::of(widget_);
     if (data && data->uri == ProtocolHandler::NoAction) return;
     if (press == Press::Began) {
-        isShrunk_ = true;
-        widget_->setScale(widget_->scaleX() - shrinking, widget_->scaleY() - shrinking);
+        if (!std::exchange(isShrunk_, true))  // it still is when a release was never heard
+            widget_->setScale(widget_->scaleX() - shrinking, widget_->scaleY() - shrinking);
         return;
     }
     if (press == Press::Moved) return;
