@@ -9,7 +9,6 @@
 #include <unistd.h>
 
 #include <filesystem>
-#include <regex>
 
 namespace testing_support {
 
@@ -29,18 +28,23 @@ inline std::map<std::string, Size>& pictureSizes() {
     return sizes;
 }
 
+// "40x20" anywhere in a name.
+inline Size sizeIn(const std::string& name) {
+    for (std::size_t x = name.find('x'); x != std::string::npos; x = name.find('x', x + 1)) {
+        std::size_t start = x;
+        while (start > 0 && std::isdigit(name[start - 1])) --start;
+        if (start < x && std::isdigit(name[x + 1]))
+            return {std::stof(name.substr(start)), std::stof(name.substr(x + 1))};
+    }
+    return {100, 100};
+}
+
 inline std::optional<std::string> blankPicture(std::string_view path) {
     std::string name(path);
     if (!name.ends_with(".png") || name.find("absent") != std::string::npos) return std::nullopt;
-    std::smatch size;
-    int width = 100, height = 100;
-    if (auto named = pictureSizes().find(name); named != pictureSizes().end()) {
-        width = int(named->second.width);
-        height = int(named->second.height);
-    } else if (std::regex_search(name, size, std::regex("(\\d+)x(\\d+)"))) {
-        width = std::stoi(size[1]);
-        height = std::stoi(size[2]);
-    }
+    auto named = pictureSizes().find(name);
+    Size size = named == pictureSizes().end() ? sizeIn(name) : named->second;
+    int width = int(size.width), height = int(size.height);
     std::string file = folderOfProcess() + std::to_string(width) + "x" + std::to_string(height) + ".png";
     if (!std::filesystem::exists(file)) {
         Image* image = Image::create(width, height);
