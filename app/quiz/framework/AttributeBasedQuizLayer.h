@@ -43,7 +43,6 @@ public:
 
     AttributeBasedQuizLayer();
     bool load(AvailableQuizTypeSetSchema* descriptor) override;
-    void leave() override;
 
     // --- what games fill in
     virtual AttributeQuizSchema* getData() { return nullptr; }  // null: there is nothing to play
@@ -53,9 +52,9 @@ public:
     virtual void onDropOverWrongHole(Node* sprite);
     virtual void onQuizProcessingComplete();  // all is solved; base: to the scoreboard, once
     virtual void quizSpecificHandler() {}     // after each sprite that was solved by a touch
-    virtual void onFillableSpriteFilled(Node* sprite);
-    virtual void onCorrectSpriteMatch(Sprite* first, Sprite* second);
-    virtual void onWrongSpriteMatch(Sprite* first, Sprite* second);  // the second may be null
+    virtual void onFillableSpriteFilled(Node* /*sprite*/) {}
+    virtual void onCorrectSpriteMatch(Sprite* /*first*/, Sprite* /*second*/) {}
+    virtual void onWrongSpriteMatch(Sprite* /*first*/, Sprite* /*second*/) {}  // the second may be null
     virtual bool processSequentialHoles(AttributeQuizBaseSprite* sprite);
     // A sprite has arrived in its hole: counts it as right, with stars. The second one also ends the quiz.
     virtual void endSpriteMoveActionToHole(Node* sprite);
@@ -63,10 +62,11 @@ public:
     virtual void endSpriteMoveActionWithQuizCompleteCallback(Node* sprite);
 
     // --- the sprites in play
-    QuizSprites quizSprites;       // what can be touched, in the order of making
-    QuizSprites referenceSprites;  // holes and other targets
-    QuizSprites solutionSet;       // still to be solved
-    QuizSprites solutionSprites;   // all there ever were to solve
+    QuizSprites quizSprites;                     // what can be touched, in the order of making
+    QuizSprites referenceSprites;                // holes and other targets
+    QuizSprites solutionSet;                     // still to be solved
+    QuizSprites solutionSprites;                 // all there ever were to solve
+    void prepareAttributeBasedDataStructures();  // fills the two, and links pegs with their holes
     bool isInSolutionSet(const Node* sprite) const;
     bool removeSpriteFromSolutionSet(AttributeQuizBaseSprite* sprite);  // and marks it solved
     bool removePeersFromSolutionSet(AttributeQuizBaseSprite* sprite, AttributeQuizBaseSprite* keep);
@@ -93,7 +93,8 @@ public:
     void onTouchesMovedCustom(const Touches& touches) override;
     void onTouchesEndedCustom(const Touches& touches) override;
     void onTouchesCancelledCustom(const Touches& touches) override;
-    void FinishAttributeProcessing();  // judges the sprites that were touched
+    void StartAttributeProcessing();   // forgets which sprites were touched
+    void FinishAttributeProcessing();  // judges them
     bool isHoleSprite(const AttributeQuizBaseSprite* sprite) const;
     bool IsDropedOnHole(const AttributeQuizBaseSprite* sprite) const;
     bool isDropedOverWrongHole(const AttributeQuizBaseSprite* sprite) const;
@@ -162,6 +163,24 @@ public:
     static void removeNodeChildren(Node* node) { node->removeChildren(); }
     static void playSolutionAudio(const std::string& file);
     static void playSolutionAudioFromId(Node*, const std::string& file) { playSolutionAudio(file); }
+
+private:
+    void createBackground(const AttributeQuizSchema& quiz);
+    void populatePeerSpritesData();
+    void addToSolutions(AttributeQuizBaseSprite* sprite);
+    void judgeTap(AttributeQuizBaseSprite* sprite, bool isHole);
+    void judgeDrawing(AttributeQuizBaseSprite* sprite);
+    bool isLastSolution(const AttributeQuizBaseSprite* sprite) const;
+    void closeDarkHole(AttributeQuizBaseSprite* hole, AttributeQuizBaseSprite* lastPiece);
+    void removeLine();
+    void addSparkleParticles(Node* node);
+    Sprite* addStrip(Rect area, std::string_view color, int opacity);
+    static void burst(Node* node, const std::string& sound, Sprite* picture);
+
+    bool completionStarted_ = false;
+    QuizSprites linkedSprites_;  // kept for as long as others point at them
+    Ref<DrawNode> lineNode_;     // under the finger, in line-draw mode
+    Point lineStart_, lineEnd_;
 };
 
 }  // namespace WhApp::Quiz

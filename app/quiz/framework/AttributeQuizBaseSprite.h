@@ -5,12 +5,10 @@
 
 #include "quiz/framework/AttributeQuizSchema.h"
 #include "quiz/framework/QuizBaseSprite.h"
+#include "schema/FloodFillCoordSchema.h"
 
-namespace WhApp::Schema {
-struct FloodFillCoordSchema;
-}
 namespace WhApp::Common {
-class SpriteScratchUtils;
+struct TraceGrid;
 }
 
 namespace WhApp::Quiz {
@@ -86,30 +84,73 @@ public:
     void transformToGreyScale();
     void transformToShadow(Color4 color);
     void scratchIt();
+    // Counts what was scratched at these points, given in the sprite's own space.
+    void calculateScratchPercentage(const std::vector<Point>& points);
     unsigned getScratchPercentage() const;
 
-    // --- tracing: a trail along the picture's lines
+    // --- tracing: a trail along the grey line in the picture
     bool isTraceable = false;
-    void generateTracePath(Point start);
+    void generateTracePath(Point start);  // once, before it can be traced
     void traceIt();
     unsigned getTracePercentage() const;
 
     // --- filling: a tap colours a region of the picture
+    // `FillInTurn` uses the colours of the targets one after the other, the others the chosen colour.
+    enum FillMode : int { FillNothing = 10001, FillInTurn = 10002, FillInTurnToo = 10003, FillFreely = 10004 };
     bool isFillable = false;
     int fillMode = 0;
-    void markConnectingPoints(const std::vector<FloodFillCoordSchema>& targets);  // in the layer's points
+    void markConnectingPoints(const std::vector<FloodFillCoordSchema>& targets);  // in the world's points
     void floodFill(Point location);
     unsigned getFillPercentage() const;
     bool isSuccessfulFill();  // whether the last tap brought the filling forward
 
     // --- pixels
-    Image* getImageData();  // decoded once, then marked and painted; empty when there is no picture
+    Image* getImageData();  // decoded once, then painted on; empty when there is no picture
     Image* getOriginalImageData();
     // The outline, in walking order, with the sprite's lower-left corner at `origin`.
     std::vector<Point> generateBoundaryPath(Point origin);
     static int getNonAlphaPixels(const Image* image);
     // `source` where `mask` is opaque.
     static AttributeQuizBaseSprite* maskedSpriteWithSprite(Sprite* source, Sprite* mask, Point offset);
+
+private:
+    bool initPicture(std::string_view imageUri);
+    void letGo();
+    void processEmitter(Point location);
+    void stopEmitter();
+    void floatIt();
+    void flyOff();
+    void setUpCanvasAndBrush();
+    void drawOver(Sprite* cover);
+    void placeTracer(Point position);
+    Point imagePixel(Point own);  // of a point in the sprite's own space, from the top left
+    std::vector<Point> lastStroke() const;
+    void stampBrush(Point own);
+    bool traceCellsAt(Point own);
+
+    bool touchBegan_ = false;
+    bool isHeld_ = false;  // enlarged and in front, until the finger lifts
+    Point touchOffset_;
+    std::vector<Point> touchPoints_;  // of the present stroke
+    Ref<Particles> emitter_;
+
+    float speedFactor_;
+    Rect floatBounds_;
+
+    Ref<Image> image_, originalImage_;
+    Ref<RenderTarget> canvas_;
+    Ref<Sprite> brush_;
+    std::vector<Point> uncountedScratches_;
+    std::vector<bool> scratchedCells_;
+    unsigned scratchedCount_ = 0, expectedScratchCells_ = 0, extraScratchCells_ = 0;
+    int opaquePixelCount_ = 0;
+    std::unique_ptr<TraceGrid> traceGrid_;
+    Ref<Sprite> tracer_;
+    unsigned tracedCells_ = 0, traceCellTotal_ = 0;
+    bool hasFillTargets_ = false;
+    std::vector<Color3> remainingFillColors_;
+    unsigned filledCount_ = 0, fillTargetTotal_ = 0;
+    unsigned lastFillPercent_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -42,6 +42,8 @@ public:
     static AttributeSpriteSchema* create();
     // The record that a quiz sprite was made from, or null.
     static AttributeSpriteSchema* of(const Node* sprite);
+    // Makes this the sprite's record, which lives as long as the sprite.
+    void attachTo(Node* sprite);
     // A template's copy, to be changed where it differs. Takes what describes the look and the role, not
     // `selector`, `objectId`, `object`, `isTouchable`, `opacity`, flips, rotation, speeds or children.
     AttributeSpriteSchema* clone() const;

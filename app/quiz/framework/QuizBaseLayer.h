@@ -153,6 +153,10 @@ public:
     virtual void deregisterEvents();
     void purgeCacheEnemies();
     std::vector<std::string> texturesToPurge;  // large pictures, dropped from the cache with the quiz
+
+private:
+    Ref<Listener> scoreBoardListener_;
+    Ref<Promise> quizRequest_;
 };
 
 }  // namespace WhApp::Quiz

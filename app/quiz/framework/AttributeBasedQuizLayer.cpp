@@ -1,0 +1,360 @@
+#include "quiz/framework/AttributeBasedQuizLayer.h"
+
+#include "common/AudioManager.h"
+#include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+#include "platform/AdsCoreSchema.h"
+#include "sprites/PotpourriSprite.h"
+
+namespace WhApp::Quiz {
+
+namespace {
+
+constexpr std::string_view WrongSound = "negative_ding_3";
+
+bool isDecorative(const Node* sprite) {
+    const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
+    return !record || record->isDecorative;
+}
+
+}  // namespace
+
+AttributeBasedQuizLayer::AttributeBasedQuizLayer() {
+    AttributeBasedQuizLayer::registerTouchHandlers();
+}
+
+bool AttributeBasedQuizLayer::load(AvailableQuizTypeSetSchema* play) {
+    QuizBaseLayer::load(play);
+    try {
+        quizSchema = getData();
+        if (quizSchema) {
+            createBackground(*quizSchema);
+            loadView(quizSchema);
+        }
+    } catch (const std::exception& error) {
+        log("AttributeBasedQuizLayer::init() Failed: " + std::string(error.what()));
+        quizSchema = nullptr;
+    }
+    if (!quizSchema) {
+        // Not played, so there is nothing to score. The page can go on once it knows this layer.
+        once(0.2f, "skipUnplayableQuiz", [] { events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent); });
+        return false;
+    }
+    onQuizLoadEvent();
+    AudioManager::getInstance()->playQuestionEffect(quizSchema->questionAudioId);
+    prepareAttributeBasedDataStructures();
+    everyStep("tickQuizSprites", [this](float seconds) {
+        for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->tick(seconds);
+    });
+    renderNavigationMenu(
+        quizSchema->questionText, quizSchema->titleText, quizSchema->questionBgColor, quizSchema->questionAudioId,
+        quizSchema->questionSprite ? quizSchema->questionSprite->imageUri : "", quizSchema->showQuestionBubble);
+    once(0.5f, "enableTouches", [this] { enableTouches(); });
+    setComplexityFactor(descriptor->complexity);
+    descriptorCopy = *descriptor;
+    startTimer();
+    registerQuizForHints(quizSchema->hintsEnabled);
+
+    WhAdSchema banner(!hasGamePageBanner ? "" : customBannerAdId.empty() ? getGamePageBannerAdId() : customBannerAdId);
+    events().send(GameLayer::GameLayerEvent_RaiseGameLoadEvent, &banner);
+    return true;
+}
+
+void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) {
+    const std::string& image = quiz.backgroundImage;
+    if (PotpourriSprite::isPotpourriSprite(image)) {
+        PotpourriSprite* picture = PotpourriSprite::create();
+        picture->initWithFile(image);
+        picture->setPosition(canvas().center());
+        backgroundNode = picture;
+    } else if (!image.empty()) {
+        Sprite* picture = DomUtils::createBackgroundNode(canvasOrigin, canvasSize.height, canvasSize.width, image);
+        if (picture) picture->setFlippedX(quiz.flipBackground);
+        backgroundNode = picture;
+        texturesToPurge.push_back(image);
+    } else if (!quiz.backgroundTopColor.empty() && !quiz.backgroundBottomColor.empty()) {
+        backgroundNode = DomUtils::createBackgroundNode(canvasOrigin, canvasSize.height, canvasSize.width,
+                                                        quiz.backgroundTopColor, quiz.backgroundBottomColor);
+    }
+    if (backgroundNode) add(backgroundNode, 1);
+}
+
+// --- what is to be solved, and which sprites belong together
+
+void AttributeBasedQuizLayer::addToSolutions(AttributeQuizBaseSprite* sprite) {
+    solutionSprites.push_back(sprite);
+    solutionSet.push_back(sprite);
+}
+
+void AttributeBasedQuizLayer::prepareAttributeBasedDataStructures() {
+    for (AttributeQuizBaseSprite* sprite : quizSprites) {
+        const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
+        if (!record) continue;
+        const bool isScratched = record->attributes.contains(std::string(ScratchKey));
+        if (isScratched || record->isSolution || !record->pathPoints.empty()) addToSolutions(sprite);
+    }
+    for (AttributeQuizBaseSprite* target : referenceSprites) {
+        AttributeSpriteSchema* targetRecord = AttributeSpriteSchema::of(target);
+        if (!targetRecord) continue;
+        if (targetRecord->isSolution) {
+            addToSolutions(target);
+            quizSprites.push_back(target);
+        }
+        const std::vector<std::string> keys = target->hashKeys;
+        for (AttributeQuizBaseSprite* sprite : quizSprites) {
+            AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
+            if (!record) continue;
+            for (const std::string& key : keys) {
+                const bool bothHaveKey = targetRecord->attributes.contains(key) && record->attributes.contains(key);
+                // From here on both have it, if only empty: a quiz with holes judges all its sprites by the
+                // rules for holes.
+                if (targetRecord->attributes[key] != record->attributes[key] || !bothHaveKey) continue;
+                if (!isInSolutionSet(sprite)) {
+                    sprite->targetNode = target;
+                    target->targetNode = sprite;
+                    sprite->hashKeys = keys;
+                    addToSolutions(sprite);
+                }
+                sprite->peerSprites.push_back(target);
+                linkedSprites_.insert(linkedSprites_.end(), {target, sprite});
+            }
+        }
+    }
+    populatePeerSpritesData();
+}
+
+void AttributeBasedQuizLayer::populatePeerSpritesData() {
+    for (AttributeQuizBaseSprite* sprite : quizSprites) {
+        AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
+        if (!record) continue;
+        const auto uri = record->attributes.find(std::string(PeerUri));
+        if (uri == record->attributes.end()) continue;
+        for (AttributeQuizBaseSprite* peer : quizSprites) {
+            AttributeSpriteSchema* peerRecord = AttributeSpriteSchema::of(peer);
+            if (!peerRecord || peerRecord->imageUri != uri->second) continue;
+            record->peerSprites.push_back(peer);
+            peerRecord->peerSprites.push_back(sprite);
+            linkedSprites_.insert(linkedSprites_.end(), {peer, sprite});
+        }
+    }
+}
+
+bool AttributeBasedQuizLayer::isInSolutionSet(const Node* sprite) const {
+    return std::ranges::find(solutionSet, sprite, &Ref<AttributeQuizBaseSprite>::get) != solutionSet.end();
+}
+
+bool AttributeBasedQuizLayer::removeSpriteFromSolutionSet(AttributeQuizBaseSprite* sprite) {
+    if (!sprite || !isInSolutionSet(sprite)) return false;
+    sprite->isDone = true;
+    if (!isDecorative(sprite)) sprite->isTouchable = false;
+    std::erase(solutionSet, sprite);
+    return true;
+}
+
+bool AttributeBasedQuizLayer::removePeersFromSolutionSet(AttributeQuizBaseSprite* sprite,
+                                                         AttributeQuizBaseSprite* keep) {
+    if (const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite)) {
+        for (AttributeQuizBaseSprite* peer : record->peerSprites) {
+            if (peer != keep) removeSpriteFromSolutionSet(peer);
+        }
+    }
+    return true;
+}
+
+// --- gestures
+
+void AttributeBasedQuizLayer::registerTouchHandlers() {
+    onTouches({.began = [this](const Touches& touches) { onTouchesBeganCustom(touches); },
+               .moved = [this](const Touches& touches) { onTouchesMovedCustom(touches); },
+               .ended = [this](const Touches& touches) { onTouchesEndedCustom(touches); },
+               .cancelled = [this](const Touches& touches) { onTouchesCancelledCustom(touches); }});
+}
+
+void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
+    StartAttributeProcessing();
+    QuizBaseLayer::onTouchesBeganCustom(touches);
+    if (!isLineDrawMode) return;
+    removeLine();
+    lineNode_ = DrawNode::create();
+    lineStart_ = toLocal(touches.front().location);
+    add(lineNode_, Topmost);
+}
+
+void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
+    QuizBaseLayer::onTouchesMovedCustom(touches);
+    if (!lineNode_) return;
+    lineNode_->clear();
+    lineNode_->setLineWidth(10);
+    lineNode_->drawLine(lineStart_, toLocal(touches.front().location), lineColor);
+}
+
+void AttributeBasedQuizLayer::onTouchesEndedCustom(const Touches& touches) {
+    lineEnd_ = touches.front().location;
+    QuizBaseLayer::onTouchesEndedCustom(touches);
+    FinishAttributeProcessing();
+    removeLine();
+}
+
+void AttributeBasedQuizLayer::onTouchesCancelledCustom(const Touches& touches) {
+    QuizBaseLayer::onTouchesCancelledCustom(touches);
+    removeLine();
+}
+
+void AttributeBasedQuizLayer::removeLine() {
+    if (lineNode_) lineNode_->remove();
+    lineNode_ = nullptr;
+}
+
+void AttributeBasedQuizLayer::StartAttributeProcessing() {
+    for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->wasTouched = false;
+}
+
+void AttributeBasedQuizLayer::FinishAttributeProcessing() {
+    if (isProcessingSprite) return;
+    bool wasAnyTouched = false;
+    bool isOneOnItsWay = false;  // into a hole; the quiz can't end before it is there
+    for (AttributeQuizBaseSprite* sprite : QuizSprites(quizSprites)) {  // a copy: games change the list meanwhile
+        if (!sprite->wasTouched) continue;
+        wasAnyTouched = true;
+        const bool isHole = isHoleSprite(sprite);
+        if (isHole && !processHoleSprites(sprite)) continue;
+        isOneOnItsWay = isHole;
+        judgeTap(sprite, isHole);
+        judgeDrawing(sprite);
+        if (sprite->isMatchingSprite) {
+            sprite->wasTouched = false;
+            processMatchingPair(sprite);
+        } else if (sprite->isFillable && !sprite->isSuccessfulFill()) {
+            wrongAttempt();
+        }
+    }
+    if (suppressAutoComplete || isComplete || !wasAnyTouched || isOneOnItsWay || !solutionSet.empty()) return;
+    log("FinishAttributeProcessing:onQuizProcessingComplete");
+    onQuizProcessingComplete();
+}
+
+void AttributeBasedQuizLayer::judgeTap(AttributeQuizBaseSprite* sprite, bool isHole) {
+    const Ref<AttributeSpriteSchema> record = AttributeSpriteSchema::of(sprite);
+    const bool isToSolve = isInSolutionSet(sprite);
+    if (isToSolve && record && !sprite->isMatchingSprite && !sprite->isScratchable) {
+        sprite->wasTouched = false;
+        if (!isHole) onSolutionSpriteClicked(sprite);  // in a hole it counts when it has arrived
+        std::erase(solutionSet, sprite);
+        quizSpecificHandler();
+        AttributeQuizBaseSprite* target = sprite->targetNode;
+        if (record->attributes.contains(std::string(TargetTooKey)) && isInSolutionSet(target)) {
+            onSolutionSpriteClicked(target);
+            std::erase(solutionSet, target);
+        }
+    } else if (!isToSolve && !isHole && sprite->wasTouched && !sprite->isDone) {
+        onNonSolutionSpriteClicked(sprite);
+    }
+}
+
+// Traced, scratched free or filled far enough?
+void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
+    constexpr unsigned Traced = 96, Scratched = 81, Filled = 100;
+    if (sprite->isTraceable && sprite->getTracePercentage() >= Traced) {
+        sprite->isTraceable = false;
+        addSparkleParticles(sprite);
+        std::erase(solutionSet, sprite);
+        if (std::ranges::none_of(quizSprites, [](auto& other) { return other->isTraceable; })) {
+            ShowHiddenItemsOnCompletion();
+        }
+    }
+    if (sprite->isScratchable && sprite->getScratchPercentage() >= Scratched && isInSolutionSet(sprite)) {
+        std::erase(solutionSet, sprite);
+        onSolutionSpriteClicked(sprite);
+    }
+    if (sprite->isFillable && sprite->hasEmitter) {
+        addSparkleEffectToNode(sprite);
+        onFillableSpriteFilled(sprite);
+    }
+    if (sprite->isFillable && sprite->getFillPercentage() == Filled) {
+        sprite->isFillable = false;
+        addSparkleEffectToNode(sprite);
+        std::erase(solutionSet, sprite);
+    }
+}
+
+// --- right and wrong
+
+void AttributeBasedQuizLayer::onSolutionSpriteClicked(Node* node) {
+    correctAttempt();
+    cacheLastRightAttemptTimeStamp();
+    if (AttributeQuizBaseSprite* sprite = AttributeQuizBaseSprite::of(node)) {
+        sprite->isDone = true;
+        if (!isDecorative(sprite)) sprite->isTouchable = false;
+    }
+}
+
+void AttributeBasedQuizLayer::onNonSolutionSpriteClicked(Node* sprite) {
+    if (isDecorative(sprite)) return;
+    wrongAttempt();
+    AudioManager::getInstance()->playAudioFromId(std::string(WrongSound));
+}
+
+void AttributeBasedQuizLayer::onDropOverWrongHole(Node* sprite) {
+    if (isDecorative(sprite) || !AttributeSpriteSchema::of(sprite)->touchAudioId.empty()) return;
+    AudioManager::getInstance()->playAudioFromId(std::string(WrongSound));
+}
+
+void AttributeBasedQuizLayer::endSpriteMoveActionToHole(Node* sprite) {
+    onSolutionSpriteClicked(sprite);
+    addSparkleEffectToNode(sprite);
+}
+
+void AttributeBasedQuizLayer::endSpriteMoveActionToHoleCallback(Node* sprite) {
+    endSpriteMoveActionToHole(sprite);
+}
+
+void AttributeBasedQuizLayer::endSpriteMoveActionWithQuizCompleteCallback(Node* sprite) {
+    endSpriteMoveActionToHole(sprite);
+    onQuizProcessingComplete();
+}
+
+// --- the end
+
+void AttributeBasedQuizLayer::onQuizProcessingComplete() {
+    if (!std::exchange(completionStarted_, true)) ShowScoreBoardOnCompletion();
+}
+
+void AttributeBasedQuizLayer::ShowScoreBoardOnCompletion() {
+    run(sequence(wait(0.2f), call([this] { complete(); })));
+}
+
+void AttributeBasedQuizLayer::ShowHiddenItemsOnCompletion() {
+    if (!quizSchema) return;
+    for (const AttributeSpriteSchema* record : quizSchema->sprites) {
+        if (!record->showOnCompletion) continue;
+        AttributeQuizBaseSprite* item = AttributeQuizBaseSprite::create(record->imageUri);
+        item->recordName = record->imageUri;
+        item->setPosition(std::trunc(record->position.x), std::trunc(record->position.y));
+        item->setScale(record->scale);
+        item->isTouchable = false;
+        item->isDone = true;
+        item->setOpacity(0);
+        item->run(fadeIn(2));
+        add(item, 2000);
+        addSparkleParticles(item);
+    }
+}
+
+// --- hints
+
+void AttributeBasedQuizLayer::registerQuizForHints(bool enable) {
+    if (!enable) return;
+    cacheLastRightAttemptTimeStamp();
+    every(1, "showHint", [this] { showHint(); });
+}
+
+void AttributeBasedQuizLayer::showHint() {
+    constexpr std::int64_t Patience = 9000;  // milliseconds
+    if (solutionSet.empty() || playedTicks() - lastRightAttemptTicks < Patience) return;
+    AttributeQuizBaseSprite* sprite = solutionSet[std::size_t(randomBelow(int(solutionSet.size())))];
+    if (sprite->targetNode) Utilities::showHintZoom(sprite->targetNode, 3);
+    Utilities::showHintZoom(sprite, 3);
+    cacheLastRightAttemptTimeStamp();
+}
+
+}  // namespace WhApp::Quiz

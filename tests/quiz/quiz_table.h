@@ -1,0 +1,128 @@
+// A quiz on an empty stage: pictures are plain squares that the test makes, nothing is stored, and the
+// hooks that the framework calls are written down.
+#pragma once
+
+#include "platform/PlatformInteropBase.h"
+#include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "tests/support/package.h"
+
+namespace WhApp {
+
+// Plays the records that the test puts on it.
+class TestQuiz : public AttributeBasedQuizLayer {
+public:
+    using Fill = std::function<void(AttributeQuizSchema&)>;
+    explicit TestQuiz(Fill fill) : fill_(std::move(fill)) {}
+
+    AttributeQuizSchema* getData() override {
+        if (!fill_) return nullptr;
+        AttributeQuizSchema* quiz = AttributeQuizSchema::create();
+        fill_(*quiz);
+        return quiz;
+    }
+    void loadView(AttributeQuizSchema* quiz) override { absolutePositionView(quiz); }
+
+    void onSolutionSpriteClicked(Node* sprite) override {
+        note(isInSolutionSet(sprite) ? "right (still to solve)" : "right", sprite);
+        AttributeBasedQuizLayer::onSolutionSpriteClicked(sprite);
+    }
+    void onNonSolutionSpriteClicked(Node* sprite) override {
+        note("wrong", sprite);
+        AttributeBasedQuizLayer::onNonSolutionSpriteClicked(sprite);
+    }
+    void onDropOverWrongHole(Node* sprite) override { note("wrong hole", sprite); }
+    void quizSpecificHandler() override { calls.push_back("solved"); }
+    void onCorrectSpriteMatch(Sprite* first, Sprite* second) override {
+        note("joined", first);
+        note("with", second);
+    }
+    void onWrongSpriteMatch(Sprite* first, Sprite*) override { note("not joined", first); }
+    void onQuizProcessingComplete() override {
+        calls.push_back("complete");
+        AttributeBasedQuizLayer::onQuizProcessingComplete();
+    }
+
+    AttributeQuizBaseSprite* find(std::string_view name) const {
+        for (const QuizSprites* list : {&quizSprites, &referenceSprites}) {
+            for (AttributeQuizBaseSprite* sprite : *list) {
+                if (sprite->recordName == name) return sprite;
+            }
+        }
+        return nullptr;
+    }
+    std::vector<std::string> takeCalls() { return std::exchange(calls, {}); }
+    std::vector<std::string> calls;
+
+private:
+    void note(const std::string& what, Node* sprite) {
+        calls.push_back(what + " " + static_cast<AttributeQuizBaseSprite*>(sprite)->recordName);
+    }
+    Fill fill_;
+};
+
+class QuizTable : public PackageTest {
+protected:
+    QuizTable() {
+        AppManager::get()->setPlatformInteropInstance(&platform);
+        stage().reset();
+        stage().setFrameSize({568, 320});
+        stage().setDesignSize({568, 320});
+        stage().setContentScale(1);
+        stage().replaceScene(Scene::create());
+        stage().step();
+        for (std::string_view event :
+             {GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, GameLayer::GameLayerEvent_RaiseGameSkipEvent}) {
+            stage().scene()->on(event, [this, event](void* data) {
+                heard.emplace_back(event);
+                if (data) stats = *static_cast<QuizStatsSchema*>(data);
+            });
+        }
+    }
+    ~QuizTable() override {
+        stage().reset();
+        textures().dropAll();
+        AppManager::get()->setPlatformInteropInstance(nullptr);
+    }
+
+    // Pictures of the package, in points.
+    std::string picture(const std::string& name, int width, int height) {
+        Image* image = Image::create(width, height);
+        std::fill_n(image->data(), width * height * 4, std::uint8_t(255));
+        return picture(name, image);
+    }
+    std::string picture(const std::string& name, const Image* image) {
+        const std::string file = name + ".png";
+        ship(file, "");
+        image->save(files().package() + "/" + file);
+        return file;
+    }
+
+    TestQuiz* play(TestQuiz::Fill fill) {
+        TestQuiz* quiz = make<TestQuiz>(std::move(fill));
+        stage().scene()->add(quiz);
+        AvailableQuizTypeSetSchema descriptor{.quizId = "TestQuiz", .complexity = "low"};
+        quiz->load(&descriptor);
+        stage().play(0.6f);
+        quiz->calls.clear();
+        return quiz;
+    }
+
+    static void press(Point at) { events().touch(TouchPhase::Began, {{.location = at}}); }
+    static void slide(Point to) { events().touch(TouchPhase::Moved, {{.location = to}}); }
+    static void release(Point at) { events().touch(TouchPhase::Ended, {{.location = at}}); }
+    static void tap(const Node* sprite) {
+        press(sprite->worldPosition());
+        release(sprite->worldPosition());
+    }
+    static void drag(const Node* sprite, Point to) {
+        press(sprite->worldPosition());
+        slide(to);
+        release(to);
+    }
+
+    PlatformInteropBase platform;
+    std::vector<std::string> heard;  // events for the page
+    QuizStatsSchema stats;
+};
+
+}  // namespace WhApp

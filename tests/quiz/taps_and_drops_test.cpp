@@ -1,0 +1,340 @@
+#include "tests/quiz/quiz_table.h"
+
+#include "controls/ui/LayoutHelper.h"
+
+namespace WhApp {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Calls = std::vector<std::string>;
+
+class TapsAndDrops : public QuizTable {
+protected:
+    std::string square = picture("square", 40, 40);
+
+    AttributeSpriteSchema* named(const std::string& name, AttributeSpriteSchema* record) {
+        record->spriteName = name;
+        return record;
+    }
+    AttributeSpriteSchema* candidate(const std::string& name, Point at, bool isSolution) {
+        AttributeSpriteSchema* record = AttributeBasedQuizLayer::createCandidateSprite(square, at, {40, 40});
+        record->isSolution = isSolution;
+        return named(name, record);
+    }
+    AttributeSpriteSchema* peg(const std::string& name, Point at) {
+        return named(name, AttributeBasedQuizLayer::createPegSprite(square, name, at));
+    }
+    AttributeSpriteSchema* hole(const std::string& key, Point at) {
+        return named(key + " hole", AttributeBasedQuizLayer::createHoleSprite(square, key, at));
+    }
+    bool isFinished() const { return std::ranges::count(heard, GameLayer::GameLayerEvent_RaiseLevelCompleteEvent) > 0; }
+};
+
+TEST_F(TapsAndDrops, aQuizIsFinishedWhenAllRightSpritesWereTapped) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.sprites = {candidate("apple", {100, 100}, true), candidate("stone", {200, 100}, false),
+                     candidate("pear", {300, 100}, true)};
+    });
+    tap(quiz->find("apple"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) apple", "solved"));
+    tap(quiz->find("apple"));  // is out of play
+    tap(quiz->find("stone"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong stone"));
+    stage().play(1);
+    EXPECT_FALSE(isFinished());
+
+    tap(quiz->find("pear"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) pear", "solved", "complete"));
+    tap(quiz->find("stone"));
+    stage().play(0.3f);
+    EXPECT_EQ(std::ranges::count(heard, GameLayer::GameLayerEvent_RaiseLevelCompleteEvent), 1);
+    EXPECT_EQ(stats.correctAttempts, 2);
+    EXPECT_EQ(stats.wrongAttempts, 2);
+}
+
+TEST_F(TapsAndDrops, aGameCanEndItselfAndHoldBackTouches) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) { q.sprites = {candidate("apple", {100, 100}, true)}; });
+    quiz->suppressAutoComplete = true;
+    quiz->onStartSpriteProcessing();
+    tap(quiz->find("apple"));
+    EXPECT_THAT(quiz->takeCalls(), IsEmpty());
+    quiz->onSpriteProcessed();
+    tap(quiz->find("apple"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) apple", "solved"));
+    stage().play(1);
+    EXPECT_FALSE(isFinished());
+}
+
+TEST_F(TapsAndDrops, aGameMayChangeTheSpritesWhileATouchIsJudged) {
+    struct Vanishing : TestQuiz {
+        using TestQuiz::TestQuiz;
+        void onSolutionSpriteClicked(Node* sprite) override {
+            TestQuiz::onSolutionSpriteClicked(sprite);
+            quizSprites.clear();
+            sprite->remove();
+        }
+    };
+    Vanishing* quiz = make<Vanishing>([this](AttributeQuizSchema& q) {
+        q.sprites = {candidate("apple", {100, 100}, true), candidate("pear", {110, 100}, true)};
+    });
+    stage().scene()->add(quiz);
+    AvailableQuizTypeSetSchema descriptor;
+    quiz->load(&descriptor);
+    press({105, 100});  // lies on both
+    release({105, 100});
+    EXPECT_EQ(quiz->correctAttempts, 2);
+    stage().play(1);
+    EXPECT_TRUE(isFinished());
+}
+
+TEST_F(TapsAndDrops, aQuizWithoutDataIsSkippedAndNotScored) {
+    play(nullptr);
+    EXPECT_THAT(heard, ElementsAre(GameLayer::GameLayerEvent_RaiseGameSkipEvent));
+    heard.clear();
+    play([](AttributeQuizSchema&) { throw std::runtime_error("broken"); });
+    EXPECT_THAT(heard, ElementsAre(GameLayer::GameLayerEvent_RaiseGameSkipEvent));
+}
+
+// --- pegs
+
+TEST_F(TapsAndDrops, pegsGoIntoTheirHolesAndTheLastOneEndsTheQuizWhenItIsThere) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+        q.sprites = {peg("star", {100, 100}), peg("moon", {200, 100}), hole("star", {100, 200}),
+                     hole("moon", {200, 200})};
+    });
+    AttributeQuizBaseSprite *star = quiz->find("star"), *moon = quiz->find("moon");
+
+    drag(star, moon->targetNode->position());
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong hole star", "wrong star"));
+    stage().play(0.4f);
+    EXPECT_EQ(star->position(), (Point{100, 100}));
+
+    drag(star, {100, 200});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));  // it counts when it has arrived
+    stage().play(0.4f);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right star"));
+    EXPECT_EQ(star->position(), (Point{100, 200}));
+
+    drag(moon, {200, 200});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));
+    stage().play(1);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right moon", "complete"));
+    EXPECT_TRUE(isFinished());
+    EXPECT_EQ(stats.wrongAttempts, 1);
+}
+
+TEST_F(TapsAndDrops, aPegNeedsEnoughOverlapAndAnEmptyHole) {
+    struct Case {
+        const char* own;  // the record's threshold
+        float offset;     // from the middle of the hole, of 40 points
+        bool isAccepted;
+    };
+    // The overlap is the covered share of the square: 24 of 40 points are 60 percent.
+    for (const Case& c : {Case{"", 16, true}, Case{"", 17, false}, Case{"25", 30, true}, Case{"25", 31, false}}) {
+        TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
+            q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+            q.sprites = {peg("star", {100, 100}), hole("star", {300, 200}), candidate("far", {500, 100}, true)};
+            if (*c.own) q.sprites[0]->attributes[std::string(AttributeBasedQuizLayer::PegHoleOverlapKey)] = c.own;
+        });
+        drag(quiz->find("star"), {300 + c.offset, 200});
+        stage().play(0.5f);
+        const Point expected = c.isAccepted ? Point{300, 200} : Point{100, 100};
+        EXPECT_EQ(quiz->find("star")->position(), expected) << c.own << " " << c.offset;
+        quiz->remove();
+    }
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+        AttributeSpriteSchema* second = named("second", peg("star", {200, 100}));
+        q.sprites = {peg("star", {100, 100}), second, hole("star", {300, 200})};
+    });
+    drag(quiz->find("star"), {300, 200});
+    stage().play(0.5f);
+    drag(quiz->find("second"), {300, 200});
+    stage().play(0.5f);
+    EXPECT_EQ(quiz->find("second")->position(), (Point{200, 100}));
+}
+
+TEST_F(TapsAndDrops, aPegThatBelongsNowhereFliesHome) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+        q.sprites = {peg("stray", {100, 100}), peg("star", {200, 100}), hole("star", {300, 200})};
+        q.sprites[0]->attributes[std::string(AttributeBasedQuizLayer::PegHoleOverlapKey)] = "any";  // reads as 0
+    });
+    drag(quiz->find("stray"), {500, 200});
+    EXPECT_THAT(quiz->takeCalls(), IsEmpty());
+    stage().play(0.5f);
+    EXPECT_EQ(quiz->find("stray")->position(), (Point{100, 100}));
+}
+
+// --- dark holes
+
+TEST_F(TapsAndDrops, aDarkHoleTakesSeveralPiecesAndIsSolvedWhenFull) {
+    GridSchema cells;
+    cells.cells = {{290, 200}, {310, 200}};
+    const std::string pan = picture("pan", 80, 80);
+    TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
+        q.hashKeys = {std::string(AttributeBasedQuizLayer::DarkHoleKey)};
+        auto piece = [&](const std::string& name, float x) {
+            return named(name, AttributeBasedQuizLayer::createDarkHolePegSprite(square, "pan", pan, {x, 60}));
+        };
+        q.sprites = {piece("first", 60), piece("second", 160),
+                     named("pan", AttributeBasedQuizLayer::createDarkHoleSprite(pan, "pan", {300, 200}, cells))};
+    });
+    drag(quiz->find("first"), {400, 60});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong hole first", "wrong first"));
+    stage().play(0.5f);
+
+    drag(quiz->find("first"), {300, 200});
+    stage().play(0.5f);
+    EXPECT_EQ(quiz->find("first")->position(), (Point{310, 200}));  // the last cell first
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved", "right first"));
+    EXPECT_TRUE(quiz->isInSolutionSet(quiz->find("pan")));
+
+    drag(quiz->find("second"), {300, 200});
+    stage().play(1);
+    EXPECT_EQ(quiz->find("second")->position(), (Point{290, 200}));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved", "right second", "complete"));
+    EXPECT_TRUE(isFinished());
+}
+
+// --- paths and lines
+
+TEST_F(TapsAndDrops, aWalkerTakesOneStepAfterTheOther) {
+    const std::string frog = picture("frog", 20, 20);
+    TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
+        q.hashKeys = {std::string(AttributeBasedQuizLayer::SequenceHoleKey)};
+        AttributeSpriteSchema* walker =
+            named("frog", AttributeBasedQuizLayer::createCandidateSprite(frog, {100, 100}, {20, 20}));
+        walker->isTouchable = false;
+        walker->pathPoints = {{100, 100}, {200, 100}, {300, 100}};
+        q.sprites = {walker};
+        for (int i = 1; i <= 2; ++i) {
+            AttributeSpriteSchema* stone = candidate("stone " + std::to_string(i), {100.f + 100 * i, 100}, false);
+            stone->attributes[std::string(AttributeBasedQuizLayer::SequenceHoleKey)] = "way";
+            stone->attributes[std::string(AttributeBasedQuizLayer::PeerUri)] = frog;
+            q.sprites.push_back(stone);
+        }
+    });
+    tap(quiz->find("stone 2"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong stone 2"));
+    tap(quiz->find("stone 1"));
+    stage().play(0.6f);
+    EXPECT_EQ(quiz->find("frog")->position(), (Point{200, 100}));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right stone 1"));
+    tap(quiz->find("stone 2"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right frog"));
+    stage().play(1);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right stone 2", "complete"));
+    EXPECT_TRUE(isFinished());
+}
+
+TEST_F(TapsAndDrops, aLineJoinsAPair) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        auto member = [this](const std::string& name, const std::string& key, Point at) {
+            return named(name, AttributeBasedQuizLayer::createMatchingSprite(square, key, at));
+        };
+        q.sprites = {member("cat", "animal", {100, 100}), member("dog", "animal", {400, 100}),
+                     member("car", "thing", {100, 200}), member("bus", "thing", {400, 200})};
+    });
+    quiz->isLineDrawMode = true;
+    auto lines = [quiz] {
+        int count = 0;
+        for (Node* child : quiz->children()) count += dynamic_cast<DrawNode*>(child) != nullptr;
+        return count;
+    };
+    drag(quiz->find("cat"), {400, 200});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("not joined cat"));
+    tap(quiz->find("cat"));
+    EXPECT_THAT(quiz->takeCalls(), IsEmpty());
+    press({100, 100});
+    slide({200, 100});
+    events().cancelTouches();
+    EXPECT_EQ(lines(), 0);
+
+    drag(quiz->find("cat"), {400, 100});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined cat", "with dog"));
+    EXPECT_EQ(lines(), 1);
+    drag(quiz->find("bus"), {100, 200});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined bus", "with car", "complete"));
+    EXPECT_EQ(lines(), 2);
+}
+
+// --- a finger on a sprite
+
+TEST_F(TapsAndDrops, aSpriteComesForwardUnderTheFingerAndGoesBackHoweverItIsLetGo) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.sprites = {candidate("apple", {100, 100}, false), candidate("pear", {300, 100}, true)};
+    });
+    AttributeQuizBaseSprite* apple = quiz->find("apple");
+    const int resting = apple->z();
+    const std::function<void()> endings[] = {
+        [] {
+            release({100, 100});
+        },
+        [] { events().cancelTouches(); },
+        [] {
+            slide({200, 200});
+            release({200, 200});
+        },
+    };
+    for (const auto& letGo : endings) {
+        press({100, 100});
+        stage().play(0.2f);
+        EXPECT_GT(apple->z(), resting);
+        EXPECT_FLOAT_EQ(apple->scale(), 1.1f);
+        letGo();
+        stage().play(0.2f);
+        EXPECT_EQ(apple->z(), resting);
+        EXPECT_FLOAT_EQ(apple->scale(), 1);
+    }
+    EXPECT_EQ(quiz->wrongAttempts, 1);  // only the first ended on it
+}
+
+TEST_F(TapsAndDrops, floatingSpritesComeRoundAgain) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        AttributeSpriteSchema* fast = candidate("fast", {100, 100}, true);
+        fast->velocityY = 13;  // 0.35 x 6 points a step
+        AttributeSpriteSchema* leaving = candidate("leaving", {200, 240}, true);
+        leaving->velocityY = 13;
+        leaving->respawnAtBottom = true;
+        q.sprites = {fast, leaving};
+        q.sprites[0]->homePositions = {{100, 100}};
+    });
+    AttributeQuizBaseSprite *fast = quiz->find("fast"), *leaving = quiz->find("leaving");
+    const float before = fast->position().y;
+    stage().step();
+    EXPECT_NEAR(fast->position().y - before, 2.1f, 0.001f);
+    EXPECT_EQ(fast->homePositions.front(), fast->position());
+
+    auto lowestWithin = [](const Node* sprite, float seconds) {
+        float lowest = sprite->position().y;
+        for (int i = 0; i < int(seconds * 60); ++i) {
+            stage().step();
+            lowest = std::min(lowest, sprite->position().y);
+            EXPECT_LE(sprite->position().y, 340);
+        }
+        return lowest;
+    };
+    EXPECT_TRUE(leaving->floatSuspended);  // 55 points and half its height below the top
+    EXPECT_LT(lowestWithin(leaving, 1.1f), 0);
+    EXPECT_FALSE(leaving->floatSuspended);
+    EXPECT_FLOAT_EQ(leaving->scale(), 1);
+    EXPECT_LT(lowestWithin(fast, 3), 0);
+}
+
+TEST_F(TapsAndDrops, aChildWhoIsStuckSeesAHint) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hintsEnabled = true;
+        q.sprites = {candidate("apple", {100, 100}, true)};
+    });
+    AttributeQuizBaseSprite* apple = quiz->find("apple");
+    stage().play(8);
+    EXPECT_EQ(apple->actionCount(), 0);
+    stage().play(2);
+    EXPECT_GT(apple->actionCount(), 0);
+}
+
+}  // namespace
+}  // namespace WhApp
