@@ -3,9 +3,7 @@
 #include "common/WhApp.h"
 #include "controls/ui/DomUtils.h"
 #include "sprites/PotpourriSprite.h"
-#include "tests/support/OnStage.h"
-
-#include <fstream>
+#include "tests/sprites/catalogue.h"
 
 namespace WhApp {
 
@@ -14,65 +12,8 @@ using testing::IsEmpty;
 
 namespace {
 
-// A catalogue whose objects are named after the size of their pictures.
-void writeCatalogue() {
-    std::string package = testing_support::folderOfProcess() + "package/";
-    std::filesystem::create_directories(package + "json");
-    std::string objects;
-    auto add = [&](const std::string& id, Size size = {100, 100}) {
-        std::string w = std::to_string(int(size.width)), h = std::to_string(int(size.height));
-        objects += (objects.empty() ? "" : ",") + std::string(R"({"objectId":")") + id + R"(","imageUri":"img_)" + w +
-                   "x" + h + R"(.png","w":)" + w + R"(,"h":)" + h + "}";
-    };
-    for (Size size : {Size{300, 200},
-                      {200, 100},
-                      {200, 200},
-                      {120, 110},
-                      {120, 60},
-                      {100, 100},
-                      {60, 40},
-                      {40, 20},
-                      {30, 30},
-                      {1000, 1000}})
-        add("pic_" + std::to_string(int(size.width)) + "x" + std::to_string(int(size.height)), size);
-    for (const char* id : {"quizchrome_set1_bubble",
-                           "quizchrome_set1_spaceship_beam",
-                           "quizchrome_set1_spaceship_light_frame_1",
-                           "quizchrome_set1_watch",
-                           "quizchrome_set1_watch_circle",
-                           "quizchrome_set1_watch_hour_hand",
-                           "quizchrome_set1_watch_minute_hand",
-                           "quizchrome_set1_watch_second_hand",
-                           "quizchrome_set1_rectangle_1",
-                           "quizchrome_set1_rectangle_2",
-                           "quizchrome_set1_flowers_1",
-                           "quizchrome_set1_flowers_5",
-                           "shape_set2_circle",
-                           "symbols_math_set3_plus",
-                           "alphabet_set1_a",
-                           "alphabet_set1_b",
-                           "alphabet_set1_c",
-                           "sea_animal_set1_fish_5",
-                           "sea_animal_set1_fish_6",
-                           "sea_animal_set1_fish_7",
-                           "sea_animal_set1_fish_8"})
-        add(id);
-    add("quizchrome_set1_spaceship", {150, 90});
-    add("quizchrome_set1_blured_ellipse", {200, 100});
-    add("quizchrome_set1_watch_orange_flower", {160, 160});
-    std::string all = objects;
-    objects.clear();
-    for (int i = 0; i < 7; ++i) add("number_set4_" + std::to_string(i), {20, 24});
-    std::ofstream(package + "json/RealWorldObjectMetaInfo.json")
-        << R"({"typesList":[{"name":"all","objectList":[)" << all << R"(]},{"name":"number_set4","objectList":[)"
-        << objects << "]}]}";
-    files().setPackage(package);
-}
-
-struct Potpourri : testing_support::OnStage {
+struct Potpourri : WithCatalogue {
     Potpourri() {
-        static bool written = (writeCatalogue(), true);
-        (void)written;
         testing_support::pictureSizes() = {{"common/chrome/quiz/balloon.png", {60, 90}},
                                            {"common/chrome/quiz/bubble.png", {80, 80}},
                                            {"common/scenes/scene162/rws162_ufo_top.png", {110, 46}},

@@ -19,11 +19,15 @@ AttributeQuizBaseSprite* QuizUtils::getSceneGreyscaleSprite(std::string_view sce
     const auto* scene = RealWorldSceneStore::getInstance()->getScene(sceneId);
     auto* cover = scene ? AttributeQuizBaseSprite::create(scene->bgImgSrc) : nullptr;
     if (!cover) return nullptr;
+    // Each thing lies over its coloured likeness in `RealWorldSceneStore::getSceneSprite`.
+    float shift = (cover->contentSize().width - Utilities::getVisibleSize().width) / 2;
     for (const auto* object : scene->objectList) {
-        auto* thing = AttributeQuizBaseSprite::create(object->imgSrc);
+        auto* thing = object->visible ? AttributeQuizBaseSprite::create(object->imgSrc) : nullptr;
         if (!thing) continue;
         thing->transformToGreyScale();
-        thing->setPosition(object->x, object->y);
+        thing->setPosition(shift + object->x, object->y);
+        thing->setScale(object->scale);
+        thing->setFlippedX(object->isFlipX);
         cover->add(thing, object->zIndex);
     }
     cover->isScratchable = true;

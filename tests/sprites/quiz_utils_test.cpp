@@ -1,0 +1,35 @@
+// Ready-made quiz sprites.
+#include "common/QuizUtils.h"
+#include "quiz/framework/AttributeQuizBaseSprite.h"
+#include "sprites/PotpourriSprite.h"
+#include "tests/sprites/catalogue.h"
+
+namespace WhApp {
+
+struct QuizSprites : WithCatalogue {};
+
+TEST_F(QuizSprites, ARectangleTakesItsHeightFirst) {
+    auto* rectangle = QuizUtils::createAttributeQuizRectangle(40, 100, "ff0000", 150);
+    EXPECT_EQ(rectangle->contentSize(), Size(100, 40));
+    EXPECT_EQ(rectangle->color(), Color3::Red);
+    EXPECT_EQ(rectangle->opacity(), 150);
+}
+
+TEST_F(QuizSprites, ACoverLiesOverItsScene) {
+    auto* colored = PotpourriSprite::create();
+    colored->initWithFile("potsprite://scene/?id=farm");
+    auto* cover = QuizUtils::getSceneGreyscaleSprite("farm");
+    ASSERT_TRUE(cover);
+    EXPECT_EQ(cover->contentSize(), colored->contentSize());
+    EXPECT_EQ(cover->opacity(), 245);
+    EXPECT_TRUE(cover->isScratchable);
+    Node* scene = colored->child(PotpourriSprite::TagId);
+    ASSERT_EQ(cover->childCount(), 1u);
+    EXPECT_EQ(cover->children().front()->boundingBox(), scene->children().front()->boundingBox());
+}
+
+TEST_F(QuizSprites, AnUnknownSceneHasNoCover) {
+    EXPECT_EQ(QuizUtils::getSceneGreyscaleSprite("nowhere"), nullptr);
+}
+
+}  // namespace WhApp
