@@ -29,6 +29,7 @@ constexpr std::string_view FallingGnome = "common/scenes/scene205/falling_animat
 constexpr std::string_view StarImage = "common/scenes/scene205/chirstmas_star.png";
 
 constexpr int BalloonZ = 20000, SceneryZ = 1, PassengerZ = 2000;
+constexpr float ButtonColumn = 44;
 constexpr float FallSpeed = 90;  // points a second
 constexpr float FilmSecondsPerFrame = 0.042f;
 constexpr int FallingTag = 12345;
@@ -161,11 +162,12 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
         quiz->backgroundImage = Utilities::format(bgOptionsFormat, pick(Landscapes));
     }
 
-    // Four in a row. They begin below the screen, so that they come up one after the other.
+    // Four in a row, clear of the buttons at both sides. They begin below the screen, so that they come up
+    // one after the other.
     const float height = canvasSize.height - (hasNavButtonsOffset ? 55.f : 0.f);
-    const GridSchema grid =
-        LayoutHelper::getLocationsInGrid(canvasOrigin - Point{0, 0.2f * height}, 1.2f * height, canvasSize.width,
-                                         LayoutGrid::ColumnStaggered, int(objects.size() + 3) / 4, 4);
+    const GridSchema grid = LayoutHelper::getLocationsInGrid(
+        canvasOrigin + Point{ButtonColumn, -0.2f * height}, 1.2f * height, canvasSize.width - 2 * ButtonColumn,
+        LayoutGrid::ColumnStaggered, int(objects.size() + 3) / 4, 4);
     for (std::size_t i = 0; i < objects.size(); ++i) {
         AttributeSpriteSchema* balloon = createQuizSprite(*objects[i], grid.cells[i]);
         balloon->isSolution = isBurstAll || objects[i] == asked;

@@ -49,10 +49,8 @@ void QuizBaseLayer::leave() {
 void QuizBaseLayer::registerEvents() {
     deregisterEvents();
     // Not bound to this node: it has to be heard while the game's touches are switched off.
-    scoreBoardListener_ = events().on(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent, 1, [this](void*) {
-        onShowScoreBoardEvent();
-        removeNavigationMenu();
-    });
+    scoreBoardListener_ = events().on(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent, 1,
+                                      [this](void*) { onShowScoreBoardEvent(); });
 }
 
 void QuizBaseLayer::deregisterEvents() {

@@ -1,0 +1,88 @@
+#include "controls/ui/DomUtils.h"
+#include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "tests/play/Player.h"
+
+using namespace WhApp;
+using play::Player;
+
+namespace {
+
+struct Theme {
+    const char* set;
+    const char* popSound;
+    const char* passenger;  // falls when its vehicle is hit
+};
+
+AttributeBasedQuizLayer* open(Player& child, std::string_view set) {
+    child.opens("appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopQuiz}&set_id=" + std::string(set));
+    return dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
+}
+
+// A balloon that is right, or wrong, once it can be reached.
+AttributeQuizBaseSprite* findBalloon(Player& child, AttributeBasedQuizLayer* quiz, bool isRight) {
+    AttributeQuizBaseSprite* found = nullptr;
+    auto isInReach = [](const Node* sprite) {
+        const Size screen = stage().visibleSize();
+        return Rect(20, 20, screen.width - 60, screen.height - 40).contains(sprite->worldPosition());
+    };
+    child.waitsUntil(
+        [&] {
+            for (AttributeQuizBaseSprite* sprite : quiz->quizSprites) {
+                if (AttributeSpriteSchema::of(sprite)->isDecorative || sprite->floatSuspended) continue;
+                if (quiz->isInSolutionSet(sprite) == isRight && isInReach(sprite)) found = sprite;
+            }
+            return found != nullptr;
+        },
+        isRight ? "a right balloon" : "a wrong balloon", 60);
+    return found;
+}
+
+class BalloonPop : public testing::TestWithParam<Theme> {};
+
+TEST_P(BalloonPop, WrongOnesStayAndTheRightOneEndsTheQuiz) {
+    const Theme theme = GetParam();
+    play::play([&](Player& child) {
+        AttributeBasedQuizLayer* quiz = open(child, theme.set);
+        ASSERT_TRUE(quiz);
+        EXPECT_TRUE(child.heard("pop_the"));
+        AttributeQuizBaseSprite* wrong = findBalloon(child, quiz, false);
+        child.taps(wrong);
+        EXPECT_TRUE(child.heard("negative_ding_3"));
+        EXPECT_TRUE(wrong->isTouchable);
+        EXPECT_EQ(quiz->wrongAttempts, 1);
+
+        AttributeQuizBaseSprite* right = findBalloon(child, quiz, true);
+        const Ref<Node> passenger = DomUtils::querySelector(right, theme.passenger);
+        const float height = passenger ? passenger->worldPosition().y : 0;
+        child.taps(right);
+        EXPECT_TRUE(child.heard(theme.popSound));
+        child.waits(0.3f);
+        child.takesPicture(std::string("balloon_pop_") + theme.set);
+        if (passenger) {
+            constexpr float Ground = 40;
+            EXPECT_EQ(passenger->parent(), quiz);
+            EXPECT_LE(passenger->worldPosition().y, std::max(height - 10, Ground));
+        }
+        child.waitsForEvent(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent);
+        EXPECT_EQ(quiz->correctAttempts, 1);
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Themes, BalloonPop,
+                         testing::Values(Theme{"balloon_number", "effect_balloon_pop_1", "none"},
+                                         Theme{"bubble_alphabet", "effect_balloon_pop_1", "none"},
+                                         Theme{"ufo_number", "effect_metallic_boing", "cow_selector"},
+                                         Theme{"spaceship_alphabet", "effect_metallic_boing", "gnome_selector"}),
+                         [](const auto& info) { return std::string(info.param.set); });
+
+TEST(BalloonPopAll, AllHaveToGoWhenAllAreAskedFor) {
+    play::play([](Player& child) {
+        AttributeBasedQuizLayer* quiz = open(child, "balloon_all");
+        ASSERT_EQ(quiz->solutionSet.size(), 6u);
+        while (!quiz->solutionSet.empty()) child.taps(findBalloon(child, quiz, true));
+        child.waitsForEvent(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent);
+        EXPECT_EQ(quiz->correctAttempts, 6);
+        EXPECT_EQ(quiz->wrongAttempts, 0);
+    });
+}
+
+}  // namespace
