@@ -211,8 +211,9 @@ std::string Player::stored(std::string_view key) const {
 
 void Player::takesPicture(const std::string& name) {
     if (!stage().hasWindow()) stage().openWindow({"", frame_, false});
-    fs::create_directories("build/pictures");
-    if (!stage().savePicture(fs::absolute("build/pictures/" + name + ".png").string())) fails("no picture of " + name);
+    fs::path file = fs::absolute("build/pictures/" + name + ".png");
+    fs::create_directories(file.parent_path());
+    if (!stage().savePicture(file.string())) fails("no picture of " + name);
 }
 
 void Player::killsTheApp() {

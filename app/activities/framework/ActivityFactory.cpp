@@ -43,6 +43,12 @@ void ActivityFactory::addManager(std::string_view pageId, ManagerCreator creator
     managers().insert_or_assign(std::string(pageId), std::move(creator));
 }
 
+std::vector<std::string> ActivityFactory::getActivityNames() {
+    std::vector<std::string> names;
+    for (const auto& [name, creator] : activities()) names.push_back(name);
+    return names;
+}
+
 void ActivityFactory::registerWithBigFactory() {
     for (auto id : pageIds) BigFactory::getInstance()->registerwithFactory(id, createNode);
 }

@@ -27,6 +27,7 @@ public:
 
     static void addActivity(std::string_view name, Creator creator);
     static void addManager(std::string_view pageId, ManagerCreator creator);
+    static std::vector<std::string> getActivityNames();  // those that have a row
 };
 
 struct ActivityRow {

@@ -93,6 +93,19 @@ void QuizFactory::addPage(std::string_view pageName, PageCreator creator) {
     pageRows().insert_or_assign(std::string(pageName), std::move(creator));
 }
 
+std::vector<std::string> QuizFactory::getQuizNames() {
+    std::vector<std::string> names;
+    for (const auto& [name, creator] : quizRows())
+        if (creator) names.push_back(name);
+    return names;
+}
+
+std::vector<std::string> QuizFactory::getPageNames() {
+    std::vector<std::string> names;
+    for (const auto& [name, creator] : pageRows()) names.push_back(name);
+    return names;
+}
+
 QuizBaseLayer* QuizFactory::createQuizLayer(std::string_view quizName) {
     if (quizNameToKeyMap.empty()) createQuizNameToKeyMap();
     if (!quizNameToKeyMap.contains(quizName)) return nullptr;

@@ -14,6 +14,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace WhApp::Quiz {
 class QuizBaseLayer;
@@ -38,6 +39,9 @@ public:
     // Answers the creator that was there before; an empty one takes the row away.
     static QuizCreator addQuiz(std::string_view quizName, QuizCreator creator);
     static void addPage(std::string_view pageName, PageCreator creator);
+    // What has a row.
+    static std::vector<std::string> getQuizNames();
+    static std::vector<std::string> getPageNames();
 };
 
 template <class Layer>

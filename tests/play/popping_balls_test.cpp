@@ -1,0 +1,50 @@
+#include "tests/play/Player.h"
+
+using namespace engine;
+using play::Player;
+
+namespace {
+
+constexpr const char* Page = "appprotocol://page?id=ActivityPage&name=PoppingBallsActivityLayer";
+
+// The balls that look out of their holes.
+std::vector<Node*> ballsUp(const Player& child) {
+    return child.seesAll([](Node* node) { return node->name() == "new"; });
+}
+
+}  // namespace
+
+TEST(PoppingBalls, ABallThatIsTappedSinksAndOthersComeUp) {
+    play::play([](Player& child) {
+        child.opens(Page);
+        child.waitsUntil([&] { return !ballsUp(child).empty(); }, "for a ball");
+        child.waits(1);
+        Node* ball = ballsUp(child).front();
+        child.taps(ball);
+        EXPECT_TRUE(child.heard("boing"));
+        EXPECT_EQ(ball->name(), "processed");
+        child.waitsUntil([&] { return !ballsUp(child).empty(); }, "for another ball");
+    });
+}
+
+TEST(PoppingBalls, BalloonsCelebrateAfterHalfAMinuteAndThenItBeginsAnew) {
+    play::play([](Player& child) {
+        child.opens(Page);
+        Node* balloon = child.waitsFor("balloon_3", 35);
+        float screen = stage().visibleSize().height;
+        child.waitsUntil([&] { return balloon->worldBox().center().y > 0.2f * screen; }, "for the balloons to rise");
+        child.takesPicture("popping_balls_end");
+        child.taps(balloon);
+        EXPECT_TRUE(child.heard("balloon_pop"));
+        child.waitsUntil([&] { return !child.sees("balloon_3") && child.sees("ball_1"); }, "for the next round");
+    });
+}
+
+TEST(PoppingBalls, HomeAndBackLeadHome) {
+    play::play([](Player& child) {
+        child.opens(Page);
+        child.waits(2);
+        child.pressesBack();
+        EXPECT_EQ(child.page(), "appprotocol://scene/?id=Tallycove");
+    });
+}

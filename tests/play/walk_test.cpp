@@ -1,0 +1,77 @@
+// Opens everything that has a row in a table of quizzes, activities or pages, and plays there as a very
+// small child would: taps, drags and the back key, without any sense. Nothing may crash.
+#include "tests/play/Player.h"
+
+#include "activities/framework/ActivityFactory.h"
+#include "quiz/framework/QuizFactory.h"
+
+#include <random>
+
+using namespace engine;
+using play::Player;
+
+namespace {
+
+struct Place {
+    std::string name, uri;
+    friend void PrintTo(const Place& place, std::ostream* out) { *out << place.uri; }
+};
+
+std::vector<Place> everyPlace() {
+    std::vector<Place> places;
+    for (const auto& name : WhApp::QuizFactory::getQuizNames())
+        places.push_back({"Quiz_" + name, "appprotocol://scene/?id=PlayGroundPage&q1={id=" + name + "}"});
+    for (const auto& name : WhApp::ActivityFactory::getActivityNames())
+        places.push_back({"Activity_" + name, "appprotocol://page?id=ActivityPage&name=" + name});
+    for (const auto& name : WhApp::QuizFactory::getPageNames())
+        places.push_back({"Page_" + name, "appprotocol://page?id=" + name});
+    for (auto& place : places)
+        std::ranges::replace_if(
+            place.name, [](char c) { return !std::isalnum(static_cast<unsigned char>(c)); }, '_');
+    return places;
+}
+
+class Walk : public testing::TestWithParam<Place> {};
+
+// The middle of something that can be seen, or any point at all.
+Point somewhere(const Player& child, std::minstd_rand& chance) {
+    Size screen = stage().visibleSize();
+    Point any{float(chance() % int(screen.width)), float(chance() % int(screen.height))};
+    if (chance() % 4 == 0) return any;
+    auto nodes = child.seesAll([&](Node* node) {
+        Rect box = node->worldBox();
+        return box.width > 8 && box.width < screen.width / 2 && Rect({}, screen).contains(box.center());
+    });
+    return nodes.empty() ? any : nodes[chance() % nodes.size()]->worldBox().center();
+}
+
+}  // namespace
+
+TEST_P(Walk, SurvivesASmallChild) {
+    play::play([](Player& child) {
+        std::minstd_rand chance(20);
+        seedRandom(20);
+        child.opens(GetParam().uri);
+        for (int i = 0; i < 120 && !child.hasLeft(); ++i) {
+            switch (chance() % 12) {
+                case 0:
+                    child.waits(float(chance() % 40) / 10);
+                    break;
+                case 1:
+                    child.waits(0.05f), i % 3 ? void() : child.pressesBack();
+                    break;
+                case 2:
+                case 3:
+                case 4:
+                    child.strokes({somewhere(child, chance), somewhere(child, chance)}, 0.3f);
+                    break;
+                default:
+                    child.taps(somewhere(child, chance));
+            }
+        }
+        if (!child.hasLeft()) child.takesPicture("walk/" + GetParam().name);
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(Everything, Walk, testing::ValuesIn(everyPlace()),
+                         [](const auto& place) { return place.param.name; });
