@@ -33,6 +33,17 @@ void reportMoves() {
     if (!moves.empty()) events().touch(TouchPhase::Moved, std::exchange(moves, {}));
 }
 
+// A page keeps the size it was laid out for. When the window has changed since, it is shown whole and centred;
+// the next page fits again.
+Transform pageToWindow() {
+    Size window = stage().visibleSize();
+    Size page = stage().scene() ? stage().scene()->contentSize() : window;
+    if (page == window || page.width <= 0 || page.height <= 0) return {};
+    float fit = std::min(window.width / page.width, window.height / page.height);
+    Point corner = window.center() - page.center() * fit;
+    return {fit, 0, 0, fit, corner.x, corner.y};
+}
+
 void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop) {
     auto place = std::find(fingers.begin(), fingers.end(), std::optional(finger));
     if (phase == TouchPhase::Began && place == fingers.end()) {
@@ -46,7 +57,7 @@ void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop)
     Size size = stage().visibleSize();
     Touch touch;
     touch.id = id;
-    touch.location = {fromLeft * size.width, (1 - fromTop) * size.height};
+    touch.location = pageToWindow().inverse()({fromLeft * size.width, (1 - fromTop) * size.height});
     if (phase != TouchPhase::Moved) {
         reportMoves();
         events().touch(phase, {touch});
@@ -140,6 +151,7 @@ bool Stage::openWindow(const WindowOptions& options) {
     if (!window) {
         if (!options.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");    // through EGL, which has it everywhere
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger isn't a mouse as well,
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");  // nor the other way round
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
@@ -186,7 +198,7 @@ bool Stage::hasWindow() const {
 
 void Stage::drawScene(Renderer& renderer) {
     renderer.setDensity(frameSize().height / visibleSize().height);
-    if (scene()) scene()->visit(renderer, Transform{});
+    if (scene()) scene()->visit(renderer, pageToWindow());
 }
 
 void Stage::draw() {

@@ -81,8 +81,10 @@ TEST_F(Drawing, ClipsNarrowEachOther) {
 }
 
 TEST_F(Drawing, AWiderWindowShowsMoreAndKeepsTheHeight) {
-    scene->add(box({255, 0, 0}, {700, 310}, {20, 20}));
     stage().setFrameSize({1440, 640});
+    stage().replaceScene(scene = Scene::create());
+    stage().step();
+    scene->add(box({255, 0, 0}, {700, 310}, {20, 20}));
     Image* picture = stage().takePicture();
     EXPECT_EQ(picture->width(), 1440);
     EXPECT_EQ(pixel(picture, {1400, 620}), Red);

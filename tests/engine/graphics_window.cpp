@@ -86,8 +86,8 @@ TEST_F(Window, AFingerMovesOnceAStep) {
     for (float x : {0.1f, 0.2f, 0.5f}) finger(SDL_FINGERMOTION, 1, x, 0.5f);
     finger(SDL_FINGERMOTION, 2, 0.75f, 0.5f);
     pollWindow();
-    EXPECT_THAT(heard, ElementsAre("began 0 at 0, 160", "began 1 at 142, 160", "moved 0 at 284, 160",
-                                   "moved 1 at 426, 160"));
+    EXPECT_THAT(heard,
+                ElementsAre("began 0 at 0, 160", "began 1 at 142, 160", "moved 0 at 284, 160", "moved 1 at 426, 160"));
 }
 
 TEST_F(Window, EscapeIsTheBackKey) {
@@ -124,12 +124,28 @@ TEST_F(Window, ClosingItEndsTheLoop) {
     EXPECT_FALSE(pollWindow());
 }
 
-TEST_F(Window, AnotherSizeShowsMoreOfTheWorld) {
-    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 800, 320);
+TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
+    Sprite* box = Sprite::solid({20, 20}, {255, 0, 0});
+    box->setPosition(10, 10);
+    scene->add(box);
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 768, 320);
     pollWindow();
-    EXPECT_EQ(stage().visibleSize(), (Size{800, 320}));
-    EXPECT_EQ(stage().takePicture()->width(), 800);
-    mouse(SDL_MOUSEBUTTONDOWN, 790, 310);
+    EXPECT_EQ(stage().visibleSize(), (Size{768, 320}));
+    EXPECT_EQ(shown({99, 10}), Black);
+    EXPECT_EQ(shown({101, 10}), (Color4{255, 0, 0, 255}));
+    mouse(SDL_MOUSEBUTTONDOWN, 110, 310);
+    mouse(SDL_MOUSEBUTTONUP, 110, 310);
     pollWindow();
-    EXPECT_THAT(heard, ElementsAre("began 0 at 790, 10"));
+
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 568, 640);  // half as wide for its height
+    pollWindow();
+    EXPECT_EQ(shown({10, 161}), (Color4{255, 0, 0, 255}));
+    EXPECT_EQ(shown({10, 159}), Black);
+    mouse(SDL_MOUSEBUTTONDOWN, 10, 470);
+    pollWindow();
+    EXPECT_THAT(heard, ElementsAre("began 0 at 10, 10", "ended 0 at 10, 10", "began 0 at 10, 10"));
+
+    stage().replaceScene(Scene::create());
+    stage().step();
+    EXPECT_EQ(stage().scene()->contentSize(), stage().visibleSize());
 }
