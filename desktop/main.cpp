@@ -79,7 +79,7 @@ int main(int count, char** arguments) {
 
     engine::Stage& stage = engine::stage();
     bool live = options->shot.empty() && !options->seconds;
-    if (!stage.openWindow({"Tallycove", options->size, live}) && !options->shot.empty()) {
+    if (!stage.openWindow({"Tallycove", options->size, live}) && (live || !options->shot.empty())) {
         std::fputs("There is nothing to draw with here.\n", stderr);
         return 1;
     }
