@@ -27,7 +27,7 @@ Layer* QuizUtils::createScoreButton() {
     star->setPosition(0.75f * area.width, 0.55f * area.height);
 
     Layout* group = Layout::create();
-    group->setContentSize(area.width + star->contentSize().width, area.height);
+    group->setContentSize(0.75f * area.width + star->contentSize().width, area.height);
     group->setPosition((size.width - group->contentSize().width) / 2, 0);
     group->add(total);
     group->add(star);

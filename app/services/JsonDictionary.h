@@ -15,8 +15,6 @@ namespace WhApp::Services {
 class JsonDictionary {
 public:
     JsonDictionary() = default;
-    // For a value whose document somebody else keeps alive.
-    explicit JsonDictionary(const rapidjson::Value& value) : value_(&value) {}
 
     bool initWithDescription(std::string_view json);  // false, and empty, when it doesn't parse
 

@@ -1,6 +1,7 @@
 #include "common/QuizUtils.h"
+#include "tests/support/package.h"
 
-using WhApp::Common::QuizUtils;
+using namespace WhApp;
 
 TEST(QuizShuffle, ReportsWhereEachElementStood) {
     for (int count : {0, 1, 2, 17, 256}) {
@@ -23,4 +24,17 @@ TEST(QuizShuffle, GivesEveryOrder) {
     }
     ASSERT_EQ(orders.size(), 6u);
     for (const auto& [order, times] : orders) EXPECT_GT(times, 50) << order;
+}
+
+TEST_F(PackageTest, TheScoreButtonIsSmallerOnNarrowScreens) {
+    for (const auto& [name, width] : {std::pair{"score_button.png", 100}, {"score_button_small.png", 60}}) {
+        ship(std::string("common/chrome/buttons/") + name, "");
+        Ref<Image>(Image::create(width, 40))->save(files().fullPath(std::string("common/chrome/buttons/") + name));
+    }
+    stage().setContentScale(1);
+    const std::pair<Size, float> screens[] = {{{1366, 768}, 100}, {{1024, 768}, 60}};
+    for (const auto& [frame, width] : screens) {
+        stage().setFrameSize(frame);
+        EXPECT_EQ(QuizUtils::createScoreButton()->contentSize().width, width);
+    }
 }
