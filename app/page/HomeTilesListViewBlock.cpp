@@ -43,6 +43,8 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     Node* container = Node::create();
     list_ = ListView::create(Direction::Horizontal);
     list_->setBounce(false);
+    list_->setClipping(false);  // the screen's edge cuts the tiles off, not the strip's
+    list_->setGravity(ListView::Gravity::Center);
     list_->setContentSize(isSkillBased ? Size{width, 261} : Size{width - 12, 176.25f});
     list_->setItemMargin(isSkillBased ? 4 : 20);
     list_->onSelect([this](int index) {
