@@ -20,29 +20,12 @@ Rect intersection(const Rect& a, const Rect& b) {
 }
 
 GLenum glFactor(BlendFactor factor) {
-    switch (factor) {
-        case BlendFactor::Zero:
-            return GL_ZERO;
-        case BlendFactor::One:
-            return GL_ONE;
-        case BlendFactor::SourceAlpha:
-            return GL_SRC_ALPHA;
-        case BlendFactor::OneMinusSourceAlpha:
-            return GL_ONE_MINUS_SRC_ALPHA;
-        case BlendFactor::DestinationAlpha:
-            return GL_DST_ALPHA;
-        case BlendFactor::OneMinusDestinationAlpha:
-            return GL_ONE_MINUS_DST_ALPHA;
-        case BlendFactor::SourceColor:
-            return GL_SRC_COLOR;
-        case BlendFactor::OneMinusSourceColor:
-            return GL_ONE_MINUS_SRC_COLOR;
-        case BlendFactor::DestinationColor:
-            return GL_DST_COLOR;
-        case BlendFactor::OneMinusDestinationColor:
-            return GL_ONE_MINUS_DST_COLOR;
-    }
-    return GL_ONE;
+    constexpr GLenum InOrder[] = {GL_ZERO,      GL_ONE,
+                                  GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA,
+                                  GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA,
+                                  GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR,
+                                  GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR};
+    return InOrder[int(factor)];
 }
 
 // What all flushes share on the graphics card.

@@ -286,6 +286,7 @@ Textures& textures() {
 Textures::Textures() : state_(new State) {
     stage();  // outlives the cache, whose loading thread posts to it
     files();
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);  // the loaders, before two threads want them at once
 }
 Textures::~Textures() {
     state_->cancelled = true;
