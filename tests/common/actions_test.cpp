@@ -1,5 +1,6 @@
 #include "common/AudioManager.h"
 #include "common/ProtocolHandler.h"
+#include "common/QuizProtocolHandler.h"
 #include "controls/dialogs/ParentalFlyout.h"
 #include "tests/common/shell.h"
 
@@ -125,6 +126,25 @@ TEST_F(Actions, AHandlerTakesEveryUriWithItsKey) {
     EXPECT_THAT(heard, ElementsAre("b test://b?more", "a test://b&test://a"));
     for (std::string_view key : {"test://a", "test://b"})
         actions->registerwithProtocolHandler(key, [](const std::string&) { return true; });
+}
+
+TEST_F(Actions, TheParentsPageLiesBehindItsGate) {
+    QuizProtocolHandler::registerWithProtocolFactory();
+    addPage("VaveZoz.ParentPageScene");
+    execute(ProtocolHandler::ParentsControlV2);
+    ASSERT_EQ(flyouts().size(), 1u);
+    EXPECT_TRUE(isGate(flyouts()[0]));
+    flyouts()[0]->onReject();
+    stage().step();
+    EXPECT_EQ(shown(), Home);
+    execute(ProtocolHandler::ParentsControlV2);
+    flyouts()[0]->onAccept();
+    stage().step();
+    EXPECT_EQ(shown(), ProtocolHandler::ParentsControlV2);
+    // Nobody gets in by writing more behind the page's name.
+    execute(ProtocolHandler::GoHome);
+    execute(std::string(ProtocolHandler::ParentsControlV2) + "&more=1");
+    EXPECT_EQ(shown(), Home);
 }
 
 TEST(ParentalGate, AsksASum) {

@@ -123,6 +123,19 @@ TEST_F(Sessions, TheFirstAdWaitsForTheGraceTime) {
     EXPECT_TRUE(AppManager::isUserFirstAdReady());
 }
 
+TEST_F(Sessions, ActivitiesHaveANextPage) {
+    const std::string file = files().writable() + "next.json";
+    files().write(file, R"({"elementList": [{"activityName": "Zoo", "nextPageUri": "first"},
+        {"activityName": "Zoo", "nextPageUri": "second"}, {"activityName": "Farm", "nextPageUri": "third"}]})");
+    AppManager* app = AppManager::get();
+    EXPECT_EQ(app->getNextPageUri("Zoo"), "");
+    app->loadQuizTimeJson(file);
+    EXPECT_EQ(app->getNextPageUri("Zoo"), "first");
+    EXPECT_EQ(app->getNextPageUri("Farm"), "third");
+    app->loadQuizTimeJson("missing.json");
+    EXPECT_EQ(app->getNextPageUri("Farm"), "");
+}
+
 TEST_F(Sessions, UsersAreTaggedByHowMuchTheyPlay) {
     const struct {
         const char *screens, *sessions, *tier;

@@ -14,12 +14,15 @@ void Shell::SetUp() {
     AppManager::get()->setPlatformInteropInstance(&platform);
     DataStoreManager::getInstance()->reload();
     restartNavigation();
-    for (std::string_view name : {"HomePage", "QuizPage", "StoryPage", "exitAppScreen"})
-        BigFactory::getInstance()->registerwithFactory(name, [](const std::string&, const std::string& uri) {
-            BaseScene* scene = BaseScene::create();
-            scene->setName(uri);
-            return scene;
-        });
+    for (std::string_view name : {"HomePage", "QuizPage", "StoryPage", "exitAppScreen"}) addPage(name);
+}
+
+void Shell::addPage(std::string_view name) {
+    BigFactory::getInstance()->registerwithFactory(name, [](const std::string&, const std::string& uri) {
+        BaseScene* scene = BaseScene::create();
+        scene->setName(uri);
+        return scene;
+    });
 }
 
 void Shell::TearDown() {

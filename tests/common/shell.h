@@ -78,6 +78,7 @@ protected:
 
     static constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
     static std::string page(const std::string& id) { return "appprotocol://page?id=" + id; }
+    static void addPage(std::string_view name);  // an empty one
     // The page on stage, by its URI.
     static std::string shown() { return stage().scene() ? stage().scene()->name() : ""; }
     static void goTo(const std::string& uri) {
