@@ -22,18 +22,15 @@ std::string asFolder(std::string path) {
 
 // The first of the places where a path may lie that holds what is asked for.
 template <class Holds>
-std::string find(const Files& files, std::string_view path, Holds holds) {
+std::string find(const std::vector<std::string>& places, std::string_view path, Holds holds) {
     if (path.empty()) return {};
     std::error_code error;
     if (path.front() == '/') return holds(fs::path(path), error) ? std::string(path) : std::string();
-    for (const std::string& folder : files.searchPaths()) {
-        std::string candidate = asFolder(folder.starts_with('/') ? folder : files.package() + folder);
+    for (std::string candidate : places) {
         candidate += path;
         if (holds(fs::path(candidate), error)) return candidate;
     }
-    std::string candidate = files.package();
-    candidate += path;
-    return holds(fs::path(candidate), error) ? candidate : std::string();
+    return {};
 }
 
 bool isFile(const fs::path& path, std::error_code& error) {
@@ -49,7 +46,27 @@ bool isThere(const fs::path& path, std::error_code& error) {
 }  // namespace
 
 void Files::setPackage(std::string folder) {
+    std::lock_guard guard(lock_);
     package_ = asFolder(std::move(folder));
+}
+
+void Files::setSearchPaths(std::vector<std::string> paths) {
+    std::lock_guard guard(lock_);
+    searchPaths_ = std::move(paths);
+}
+
+void Files::setStandIn(StandIn standIn) {
+    std::lock_guard guard(lock_);
+    standIn_ = std::move(standIn);
+}
+
+std::vector<std::string> Files::places() const {
+    std::lock_guard guard(lock_);
+    std::vector<std::string> places;
+    for (const std::string& folder : searchPaths_)
+        places.push_back(asFolder(folder.starts_with('/') ? folder : package_ + folder));
+    places.push_back(package_);
+    return places;
 }
 
 void Files::setWritable(std::string folder) {
@@ -70,19 +87,24 @@ const std::string& Files::writable() {
 }
 
 std::string Files::fullPath(std::string_view path) const {
-    return find(*this, path, isThere);
+    return find(places(), path, isThere);
 }
 bool Files::exists(std::string_view path) const {
-    return !find(*this, path, isFile).empty();
+    return !find(places(), path, isFile).empty();
 }
 bool Files::folderExists(std::string_view path) const {
-    return !find(*this, path, isFolder).empty();
+    return !find(places(), path, isFolder).empty();
 }
 
 std::string Files::openable(std::string_view path) const {
-    std::string found = find(*this, path, isFile);
-    if (found.empty() && standIn_ && !path.empty() && path.front() != '/') found = standIn_(path).value_or("");
-    return found;
+    std::string found = find(places(), path, isFile);
+    if (!found.empty() || path.empty() || path.front() == '/') return found;
+    StandIn standIn;
+    {
+        std::lock_guard guard(lock_);
+        standIn = standIn_;
+    }
+    return standIn ? standIn(path).value_or("") : "";
 }
 
 std::string Files::text(std::string_view path) const {
@@ -90,7 +112,7 @@ std::string Files::text(std::string_view path) const {
 }
 
 std::optional<std::string> Files::read(std::string_view path) const {
-    const std::string found = find(*this, path, isFile);
+    const std::string found = find(places(), path, isFile);
     std::ifstream in(found, std::ios::binary);
     if (found.empty() || !in) return std::nullopt;
     std::string content{std::istreambuf_iterator<char>(in), {}};

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,7 +18,7 @@ public:
     void setWritable(std::string folder);                    // made when missing
     // Ends in "/". Until a folder is set, a temporary one serves, which goes with the process.
     const std::string& writable();
-    void setSearchPaths(std::vector<std::string> paths) { searchPaths_ = std::move(paths); }
+    void setSearchPaths(std::vector<std::string> paths);
     const std::vector<std::string>& searchPaths() const { return searchPaths_; }
 
     std::string fullPath(std::string_view path) const;  // empty when there is no such file or folder
@@ -34,13 +35,15 @@ public:
     // relative paths that are to be opened, so existence tests stay truthful. Pictures and sounds are
     // loaded in the background, so it is called from several threads at once.
     using StandIn = std::function<std::optional<std::string>(std::string_view path)>;
-    void setStandIn(StandIn standIn) { standIn_ = std::move(standIn); }
+    void setStandIn(StandIn standIn);
     std::string openable(std::string_view path) const;  // like `fullPath`, with stand-ins
 
 private:
     friend Files& files();
     Files() = default;
+    std::vector<std::string> places() const;  // the folders where a relative path may lie, in order
 
+    mutable std::mutex lock_;  // pictures and sounds are looked up in the background
     std::string package_, writable_;
     std::vector<std::string> searchPaths_;
     StandIn standIn_;
