@@ -3,8 +3,8 @@
 #include "common/AppManager.h"
 #include "quiz/framework/QuizManager.h"
 #include "quiz/framework/QuizStatsSchema.h"
+#include "quiz/framework/StoredNumbers.h"
 #include "services/ConfigurationBase.h"
-#include "services/JsonDictionary.h"
 #include "storage/DataStore.h"
 #include "storage/KVStore.h"
 
@@ -17,14 +17,8 @@ namespace WhApp::Quiz {
 
 namespace {
 
-template <class Record>
-struct Member {
-    const char* key;
-    int Record::*value;
-};
-
 // In the order in which they are written.
-constexpr Member<AppScore> scoreMembers[] = {
+constexpr StoredNumber<AppScore> scoreMembers[] = {
     {"totalScore", &AppScore::totalScore},
     {"maxScore", &AppScore::maxScore},
     {"stars", &AppScore::stars},
@@ -33,7 +27,7 @@ constexpr Member<AppScore> scoreMembers[] = {
     {"nQuizCancelled", &AppScore::nQuizCancelled},
     {"level", &AppScore::level},
 };
-constexpr Member<QuizStats> quizMembers[] = {
+constexpr StoredNumber<QuizStats> quizMembers[] = {
     {"totalScore", &QuizStats::totalScore},
     {"maxScore", &QuizStats::maxScore},
     {"totalAttempts", &QuizStats::totalAttempts},
@@ -45,23 +39,11 @@ constexpr Member<QuizStats> quizMembers[] = {
     {"nQuizPlayed", &QuizStats::nQuizPlayed},
     {"nQuizCancelled", &QuizStats::nQuizCancelled},
 };
-constexpr Member<ProgressGraphSchema> dayMembers[] = {
+constexpr StoredNumber<ProgressGraphSchema> dayMembers[] = {
     {"dateStamp", &ProgressGraphSchema::dateStamp},
     {"accuracyPercentage", &ProgressGraphSchema::accuracyPercentage},
     {"nQuizPlayed", &ProgressGraphSchema::nQuizPlayed},
 };
-
-template <class Record, std::size_t n>
-void write(auto& writer, const Record& record, const Member<Record> (&members)[n]) {
-    for (const auto& member : members) {
-        writer.Key(member.key);
-        writer.Int(record.*member.value);
-    }
-}
-template <class Record, std::size_t n>
-void read(const JsonDictionary& json, Record& record, const Member<Record> (&members)[n]) {
-    for (const auto& member : members) record.*member.value = json.getItemIntValue(member.key);
-}
 
 // Older versions kept stars only. The other numbers are estimates from them.
 template <class Record>
@@ -105,7 +87,7 @@ std::string QuizManager::serializeAppScore(const AppScore& score) {
     rapidjson::StringBuffer text;
     rapidjson::PrettyWriter writer(text);
     writer.StartObject();
-    write(writer, score, scoreMembers);
+    writeNumbers(writer, score, scoreMembers);
     writer.Key("stickers");
     writer.StartArray();
     for (const std::string& id : score.stickers) {
@@ -122,7 +104,7 @@ std::string QuizManager::serializeAppScore(const AppScore& score) {
         writer.StartObject();
         writer.Key("id");
         writer.String(id.c_str());
-        write(writer, quiz, quizMembers);
+        writeNumbers(writer, quiz, quizMembers);
         writer.EndObject();
     }
     writer.EndArray();
@@ -130,7 +112,7 @@ std::string QuizManager::serializeAppScore(const AppScore& score) {
     writer.StartArray();
     for (const ProgressGraphSchema& day : score.progressGraphData) {
         writer.StartObject();
-        write(writer, day, dayMembers);
+        writeNumbers(writer, day, dayMembers);
         writer.EndObject();
     }
     writer.EndArray();
@@ -142,13 +124,13 @@ AppScore QuizManager::deSerializeAppScore(const std::string& text) {
     AppScore score;
     JsonDictionary json;
     if (!json.initWithDescription(text)) return score;
-    read(json, score, scoreMembers);
+    readNumbers(json, score, scoreMembers);
     for (const JsonDictionary& item : json.getItems("stickers"))
         score.stickers.push_back(item.getItemStringValue("id"));
     for (const JsonDictionary& item : json.getItems("quizList"))
-        read(item, score.quizList[item.getItemStringValue("id")], quizMembers);
+        readNumbers(item, score.quizList[item.getItemStringValue("id")], quizMembers);
     for (const JsonDictionary& item : json.getItems("progressGraphData"))
-        read(item, score.progressGraphData.emplace_back(), dayMembers);
+        readNumbers(item, score.progressGraphData.emplace_back(), dayMembers);
     return score;
 }
 

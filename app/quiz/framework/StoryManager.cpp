@@ -4,6 +4,7 @@
 #include "common/Utilities.h"
 #include "platform/DeviceInfoBase.h"
 #include "quiz/framework/QuizManager.h"
+#include "quiz/framework/StoredNumbers.h"
 #include "services/ConfigurationBase.h"
 #include "services/DataController.h"
 #include "storage/DataStore.h"
@@ -15,12 +16,8 @@ namespace WhApp::Services {
 
 namespace {
 
-struct Member {
-    const char* key;
-    int StoryStateSchema::*value;
-};
 // In the order in which they are written.
-constexpr Member stateMembers[] = {
+constexpr StoredNumber<StoryStateSchema> stateNumbers[] = {
     {"currMilestoneIdx", &StoryStateSchema::currMilestoneIdx},
     {"currStickerIdx", &StoryStateSchema::currStickerIdx},
     {"pendingQuizCount", &StoryStateSchema::pendingQuizCount},
@@ -106,10 +103,7 @@ std::string StoryManager::serializeState(const StoryStateSchema& state) {
     rapidjson::StringBuffer text;
     rapidjson::PrettyWriter writer(text);
     writer.StartObject();
-    for (const Member& member : stateMembers) {
-        writer.Key(member.key);
-        writer.Int(state.*member.value);
-    }
+    writeNumbers(writer, state, stateNumbers);
     writer.EndObject();
     return text.GetString();
 }
@@ -117,9 +111,7 @@ std::string StoryManager::serializeState(const StoryStateSchema& state) {
 StoryStateSchema StoryManager::deserializeState(const std::string& text) {
     StoryStateSchema state;
     JsonDictionary json;
-    if (json.initWithDescription(text))
-        for (const Member& member : stateMembers)
-            state.*member.value = json.getItemIntValue(member.key, state.*member.value);
+    if (json.initWithDescription(text)) readNumbers(json, state, stateNumbers);
     return state;
 }
 
