@@ -1,0 +1,212 @@
+// A child's way through a quiz page.
+#include "common/Url.h"
+#include "common/UserDataManager.h"
+#include "quiz/framework/StickerBoard2Layer.h"
+#include "quiz/framework/StickersDatabaseManager.h"
+#include "tests/quiz/session_page.h"
+
+using namespace session;
+
+namespace {
+
+constexpr float untilTheBoard = 2.6f;       // half a second, the applause
+constexpr float untilTheBoardTakes = 3.4f;  // its opening
+
+using QuizPage = QuizPageTest;
+
+std::vector<std::string> ids(const std::vector<QuizMetaInfo*>& quizzes) {
+    std::vector<std::string> names;
+    for (const QuizMetaInfo* quiz : quizzes) names.push_back(quiz->id);
+    return names;
+}
+
+}  // namespace
+
+TEST_F(QuizPage, EachFinishedQuizIsRecordedAndLeadsToTheNext) {
+    open(PlayAll);
+    for (std::string name : {"SortItOut", "OddOneOut", "MemoryGame", "SortItOut"}) {
+        EXPECT_EQ(played(), name);
+        finish(2);
+        stage().play(untilTheBoard);
+        ASSERT_TRUE(board());
+        stage().play(untilTheBoardTakes);
+        tap({50, 200});
+        EXPECT_FALSE(board());
+    }
+    EXPECT_EQ(QuizManager::getInstance()->getQuizTimeQuizIndex(), 1);
+
+    // The play goes on there, and the stars are still there after a restart.
+    open(PlayAll);
+    EXPECT_EQ(played(), "OddOneOut");
+    start();
+    EXPECT_EQ(QuizManager::getInstance()->getTotalStars(), 8);
+    EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("SortItOut"), 4);
+    EXPECT_EQ(QuizManager::getInstance()->getQuizTotalStars("SortItOut"), 6);
+}
+
+TEST_F(QuizPage, TheLayerKnowsWhatToPlay) {
+    open("appprotocol://scene/?id=PlayGroundPage&q1={id=MemoryGame}&q2={id=Dodo}&q3={id=SortItOut}&set_id=s2");
+    EXPECT_EQ(ids(controller->getPlayList()), (std::vector<std::string>{"MemoryGame", "SortItOut"}));
+    const AvailableQuizTypeSetSchema& play = controller->getCurrentQuizLayer()->descriptorCopy;
+    EXPECT_EQ(play.quizId, "MemoryGame");
+    EXPECT_EQ(play.setId, "s2");
+    EXPECT_EQ(play.complexity, "high");
+    EXPECT_EQ(play.setIndex, 0);
+
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    EXPECT_EQ(played(), "MemoryGame");
+    const AvailableQuizTypeSetSchema& again = controller->getCurrentQuizLayer()->descriptorCopy;
+    EXPECT_EQ(again.setIndex, 1);
+    EXPECT_EQ(Url::getParam(again.uri, "quizSkipped"), "true");
+}
+
+TEST_F(QuizPage, PlaysTheListThatItsAddressNames) {
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        {PlayAll, {"SortItOut", "OddOneOut", "MemoryGame"}},
+        {"appprotocol://page?id=PlayGroundPage&type=MemoryGame,Dodo,SortItOut", {"MemoryGame", "SortItOut"}},
+        {"appprotocol://page?id=PlayGroundPage&q1={id=OddOneOut}", {"OddOneOut"}},
+    };
+    for (const auto& [uri, quizzes] : cases) {
+        open(uri);
+        EXPECT_EQ(ids(controller->getPlayList()), quizzes) << uri;
+        EXPECT_EQ(played(), quizzes.front()) << uri;
+    }
+}
+
+TEST_F(QuizPage, SkippingOrLeavingEndsWhatWasToCome) {
+    for (bool hasBoards : {true, false}) {
+        rules.hasBoards = hasBoards;
+        open("appprotocol://page?id=PlayGroundPage&type=SortItOut,OddOneOut,MemoryGame");
+        finish();
+        stage().play(1);
+        events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+        stage().play(10);
+        EXPECT_EQ(played(), "OddOneOut");  // once, not twice
+        EXPECT_FALSE(board());
+
+        finish();
+        events().send(GameLayer::GameLayerEvent_RaiseGameQuitEvent);
+        stage().play(10);
+        EXPECT_FALSE(isOnPage());
+        EXPECT_EQ(Navigator::navStack, std::vector<std::string>{Home});
+    }
+}
+
+TEST_F(QuizPage, ABoardFollowsEveryThirdQuiz) {
+    rules.boardEvery = 3;
+    open(PlayAll);
+    std::vector<bool> boards;
+    for (int i = 0; i < 6; ++i) {
+        finish();
+        stage().play(untilTheBoard);
+        boards.push_back(board());
+        stage().play(untilTheBoardTakes);
+        if (boards.back()) tap({50, 200});
+    }
+    EXPECT_EQ(boards, (std::vector<bool>{false, false, true, false, false, true}));
+    EXPECT_EQ(QuizManager::getInstance()->getTotalStars(), 18);
+}
+
+TEST_F(QuizPage, AQuizThatCannotBePlayedIsPassedOver) {
+    offer({unbuilt, "OddOneOut"});
+    open(PlayAll);
+    EXPECT_EQ(played(), "");
+    stage().play(0.5f);
+    EXPECT_EQ(played(), "OddOneOut");
+    EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, 0);
+}
+
+TEST_F(QuizPage, WithNothingToPlayTheChildGoesHome) {
+    for (const std::vector<std::string>& quizzes : {std::vector<std::string>{unbuilt}, {}}) {
+        offer(quizzes);
+        open(PlayAll);
+        EXPECT_TRUE(isOnPage());
+        stage().play(1);
+        EXPECT_FALSE(isOnPage());
+        EXPECT_EQ(Navigator::navStack, std::vector<std::string>{Home});
+    }
+}
+
+TEST_F(QuizPage, TheBoardKeepsTouchesFromTheQuizBeneath) {
+    open(PlayAll);
+    int touched = 0;
+    controller->getCurrentQuizLayer()->onTouch({.began = [&](const Touch&) { return ++touched > 0; }});
+    tap({20, 20});
+    EXPECT_EQ(touched, 1);
+    finish();
+    stage().play(untilTheBoard);
+    tap({20, 20});  // the board doesn't answer yet, but it's there
+    EXPECT_TRUE(board());
+    stage().play(untilTheBoardTakes);
+    tap({20, 20});
+    EXPECT_EQ(touched, 1);
+    EXPECT_EQ(played(), "OddOneOut");
+}
+
+TEST_F(QuizPage, BackOnTheBoardMeansNext) {
+    open(PlayAll);
+    finish();
+    stage().play(untilTheBoard);
+    pressBack();
+    EXPECT_TRUE(isOnPage());
+    EXPECT_EQ(played(), "OddOneOut");
+}
+
+TEST_F(QuizPage, AGoodQuizEarnsAStickerToChoose) {
+    ship("json/story/Tallycove.json", R"({"milestones": [{"nQuizPerSticker": 2}, {}]})");
+    ship("json/stickerboard_v2/stickers.json", R"({"stickersList": [{"id": "lion"}, {"id": "owl"}]})");
+    start();
+    open(PlayAll);
+    finish(0);  // earns nothing, and least of all a sticker
+    stage().play(untilTheBoard);
+    EXPECT_TRUE(board());
+    stage().play(untilTheBoardTakes);
+    tap({50, 200});
+    finish();
+    stage().play(untilTheBoard + untilTheBoardTakes);
+    tap({50, 200});
+    EXPECT_EQ(played(), "MemoryGame");
+
+    finish();
+    stage().play(untilTheBoard);
+    EXPECT_FALSE(board());
+    auto* stickers = dynamic_cast<StickerBoard2Layer*>(stage().scene()->child(StickerBoard2Layer::SceneTag));
+    ASSERT_TRUE(stickers);
+    stickers->onNextButtonTouched();
+    stage().step();
+    EXPECT_FALSE(stage().scene()->child(StickerBoard2Layer::SceneTag));
+    EXPECT_EQ(played(), "SortItOut");
+}
+
+TEST_F(QuizPage, OnlyScreensThatStayAreCounted) {
+    auto count = [] { return AppManager::userSettings()->getKey(QuizController::ScreenCounterKey); };
+    open(PlayAll);
+    stage().play(3);
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    stage().play(3);
+    EXPECT_EQ(count(), "");
+    stage().play(1.1f);
+    EXPECT_EQ(count(), "1");
+    stage().play(10);
+    EXPECT_EQ(count(), "1");
+}
+
+TEST_F(QuizPage, AFullScreenAdComesEveryFourthQuizAndNeverToANewUser) {
+    const std::pair<int, std::vector<std::string>> cases[] = {{0, {"1", "2", "3", "0", "1"}},
+                                                              {5, {"1", "2", "3", "4", "5"}}};
+    for (const auto& [minutes, expected] : cases) {
+        rules.minutesWithoutAds = minutes;
+        AppManager::userSettings()->setKey(QuizController::FullScreenAdCountKey, "");
+        UserDataManager::getInstance()->setFirstLaunchTimeStamp();
+        open(PlayAll);
+        std::vector<std::string> counts;
+        for (std::size_t i = 0; i < expected.size(); ++i) {
+            finish();
+            stage().play(untilTheBoard);
+            counts.push_back(AppManager::userSettings()->getKey(QuizController::FullScreenAdCountKey));
+            pressBack();
+        }
+        EXPECT_EQ(counts, expected) << minutes;
+    }
+}

@@ -1,0 +1,80 @@
+// The scoreboard in its eight looks.
+#include "tests/quiz/session_page.h"
+
+using namespace session;
+
+namespace {
+
+struct Board : QuizPageTest {
+    ScoreboardLayer* show(std::string_view look, int stars) {
+        rules.look = look;
+        auto* layer = make<ScoreboardLayer>();
+        layer->setOnHideCallback([this](Node*) { ++left; });
+        static const KudosInfo kudos{"bravo", "applause_bravo_1"};
+        layer->setKudosInfo(&kudos);
+        Scene* scene = Scene::create();
+        scene->add(layer);
+        layer->show(stars, 65);
+        stage().replaceScene(scene);
+        stage().step();
+        return layer;
+    }
+    static std::vector<std::string> texts(const Node* node) {
+        std::vector<std::string> found;
+        for (const auto& child : node->children()) {
+            if (auto* label = dynamic_cast<Label*>(child.get())) found.push_back(label->text());
+            for (std::string& text : texts(child)) found.push_back(std::move(text));
+        }
+        return found;
+    }
+    int left = 0;
+};
+
+}  // namespace
+
+TEST_F(Board, EachLookSaysWhatItShould) {
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {"scoreboard_1", {"Bravo!", "65"}},
+        {"scoreboard_2", {"Bravo!"}},
+        {"scoreboard_3", {"Bravo!", "65"}},
+        {"scoreboard_4", {"Bravo!"}},
+        {"scoreboard_5", {"Bravo!"}},
+        {"scoreboard_6", {"Bravo!"}},
+        {"scoreboard_7", {}},
+        {"scoreboard_8", {"Bravo!"}},
+        {"another", {"Bravo!", "65"}},
+    };
+    for (const auto& [look, expected] : cases) {
+        const Node* board = show(look, 5);  // more than there are
+        EXPECT_EQ(texts(board), expected) << look;
+        stage().play(4);
+        tap({1, 300});
+        EXPECT_EQ(std::exchange(left, 0), 1) << look;
+    }
+}
+
+TEST_F(Board, WaitsForItsOpening) {
+    show("scoreboard_5", 3);
+    tap({50, 50});
+    stage().play(3.1f);
+    events().touch(TouchPhase::Began, {{.id = 1, .location = {50, 50}}});
+    stage().play(0.5f);  // a finger that came down too early doesn't count
+    events().touch(TouchPhase::Ended, {{.id = 1, .location = {50, 50}}});
+    EXPECT_EQ(left, 0);
+    tap({50, 50});
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(Board, WithoutAQuizTheOtherPageWaitsBeneath) {
+    rules.look = "scoreboard_4";
+    open(PlayAll);
+    finish();
+    stage().play(6);
+    // Home stands left of the middle, next to its right.
+    const Node* layer = board();
+    ASSERT_TRUE(layer);
+    const Point middle = stage().center();
+    tap({middle.x - 30, 30});
+    stage().step();
+    EXPECT_FALSE(isOnPage());
+}
