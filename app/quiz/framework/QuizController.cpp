@@ -128,18 +128,18 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
     if (!layer) return skipFailedQuiz();
     DomUtils::setSelector(layer, "quizLayer");
     add(layer);
-    auto descriptor = std::make_unique<AvailableQuizTypeSetSchema>();
-    descriptor->quizId = quiz->id;
-    descriptor->setId = setId_;
-    descriptor->complexity = quiz->complexity;
-    descriptor->networkConstraint = quiz->networkConstraint;
-    descriptor->setAvailabilityConstraint = quiz->setAvailabilityConstraint;
-    descriptor->setIndex = quiz->setIndex;
-    descriptor->setPermutation = quiz->setPermutation;
-    descriptor->uri = Url::updateParam(quiz->uri, "quizSkipped", url.getParam("quizSkipped"));
-    descriptor->uri = Url::updateParam(descriptor->uri, "quizCompleted", url.getParam("quizCompleted"));
+    AvailableQuizTypeSetSchema play;
+    play.quizId = quiz->id;
+    play.setId = setId_;
+    play.complexity = quiz->complexity;
+    play.networkConstraint = quiz->networkConstraint;
+    play.setAvailabilityConstraint = quiz->setAvailabilityConstraint;
+    play.setIndex = quiz->setIndex;
+    play.setPermutation = quiz->setPermutation;
+    play.uri = Url::updateParam(quiz->uri, "quizSkipped", url.getParam("quizSkipped"));
+    play.uri = Url::updateParam(play.uri, "quizCompleted", url.getParam("quizCompleted"));
     layer->quizMetaInfo = quiz;
-    layer->load(descriptor.release());  // the layer keeps it
+    layer->load(&play);
     currentQuizLayer_ = layer;
     ++loadedCount_;
 

@@ -105,8 +105,7 @@ QuizDataSchema* QuizManager::getQuizData(const std::string& quizId) {
 
     // A copy of our own: its sets are narrowed, and games write into them.
     const auto shipped = DataController::getInstance()->Request(
-        {.localPath = QuizBaseLayer::quizPath(quizId), .noCache = true},
-        [](const JsonDictionary& json) { return QuizBaseLayer::parseQuizDataSchema(json); });
+        {.localPath = QuizBaseLayer::quizPath(quizId), .noCache = true}, QuizBaseLayer::parseQuizDataSchema);
     auto& data = quizDataCache_[quizId];
     if (!shipped) return nullptr;
     data = std::make_unique<QuizDataSchema>(*shipped);
