@@ -96,6 +96,7 @@ RealWorldObjectMetaInfoStore::RealWorldObjectMetaInfoStore() {
     AppProfiler::getInstance()->markS("RealWorldObjectMetaInfoStore::initialize");
     const auto sets = DataController::getInstance()->Request(
         {.localPath = "json/RealWorldObjectMetaInfo.json", .noCache = true}, parseRealWorldObjectMetaInfoJson);
+    if (!sets || sets->empty()) log("the catalogue json/RealWorldObjectMetaInfo.json has no sets");
     if (sets) {
         for (const RealWorldTypeSchema& set : *sets) {
             if (set.objectSrc.empty()) add(set);

@@ -53,9 +53,9 @@ void ResourceLoader::add(const std::string& file, Texts& texts) {
     tinyxml2::XMLDocument document;
     const std::string xml = files().text(file);
     document.Parse(xml.c_str(), xml.size());
-    const auto* group = XlfUtils::find(&document, {"xliff", "file", "body", "group"});
-    for (const auto* unit = XlfUtils::find(group, {"trans-unit"}); unit;
-         unit = unit->NextSiblingElement("trans-unit")) {
+    const auto* first = XlfUtils::find(&document, {"xliff", "file", "body", "group", "trans-unit"});
+    if (!first && files().exists(file)) log("nothing can be read from " + file);
+    for (const auto* unit = first; unit; unit = unit->NextSiblingElement("trans-unit")) {
         if (const char* id = unit->Attribute("id")) texts[id] = XlfUtils::getXlfNodeStringValue(unit, "target");
     }
 }

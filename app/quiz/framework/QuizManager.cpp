@@ -116,6 +116,7 @@ QuizDataSchema* QuizManager::getQuizData(const std::string& quizId) {
             std::copy_if(shipped->sets.begin(), shipped->sets.end(), std::back_inserter(data->sets),
                          [&id](const QuizSetDataSchema& set) { return set.id == id; });
     }
+    if (data->sets.empty()) log("there is nothing to play in " + QuizBaseLayer::quizPath(quizId));
     return data.get();
 }
 
