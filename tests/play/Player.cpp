@@ -47,6 +47,10 @@ bool anyHolds(const std::vector<std::string>& texts, std::string_view part) {
     return std::ranges::any_of(texts, [&](const auto& text) { return text.find(part) != std::string::npos; });
 }
 
+std::string logOf(const std::string& data) {
+    return data + ".log";
+}
+
 std::string lastLines(const std::string& file, std::size_t count) {
     std::ifstream stream(file);
     std::vector<std::string> lines;
@@ -58,10 +62,10 @@ std::string lastLines(const std::string& file, std::size_t count) {
 
 }  // namespace
 
-Player::Player(std::string data, Size frame) : data_(std::move(data)), frame_(frame) {
+Player::Player(std::string data, std::string content, Size frame) : data_(std::move(data)), frame_(frame) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     stage().setFrameSize(frame);
-    desktop::prepare({.data = data_, .cache = fs::absolute("build/stand-ins").string()});
+    desktop::prepare({.content = std::move(content), .data = data_, .cache = fs::absolute("build/stand-ins").string()});
     if (!stage().launch()) fails("the app doesn't start");
 }
 
@@ -205,6 +209,10 @@ bool Player::noticed(std::string_view event) const {
     return std::ranges::find(events_, event) != events_.end();
 }
 
+std::string Player::log() const {
+    return lastLines(logOf(data_), std::string::npos);
+}
+
 std::string Player::stored(std::string_view key) const {
     return WhApp::DataStoreManager::getInstance()->getUser()->getKey(key);
 }
@@ -234,17 +242,28 @@ Tablet::Tablet(Size frame) : frame_(frame) {
 Tablet::~Tablet() {
     std::error_code error;
     fs::remove_all(data_, error);
+    if (!content_.empty()) fs::remove_all(content_, error);
+}
+
+void Tablet::replaces(const std::string& file, std::string_view content) {
+    if (content_.empty()) {
+        content_ = data_ + ".content";
+        fs::copy("content", content_, fs::copy_options::recursive);
+    }
+    fs::create_directories(fs::path(content_ + "/" + file).parent_path());
+    std::ofstream(content_ + "/" + file, std::ios::binary) << content;
 }
 
 void Tablet::play(const Story& story) {
-    std::string log = data_ + ".log", mark = data_ + "/" + KilledMark;
+    std::string log = logOf(data_), mark = data_ + "/" + KilledMark;
     std::fflush(nullptr);
     pid_t child = fork();
     if (child == 0) {
         // What the app logs is only worth reading when something goes wrong.
         if (!std::freopen(log.c_str(), "w", stderr)) _exit(3);
+        std::setvbuf(stderr, nullptr, _IONBF, 0);  // nothing is lost in a crash
         try {
-            Player player(data_, frame_);
+            Player player(data_, content_, frame_);
             story(player);
         } catch (const StoryOver&) {
         }

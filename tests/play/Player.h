@@ -62,6 +62,8 @@ public:
     const std::vector<std::string>& sounds() const { return sounds_; }  // "effect:PATH" and "music:PATH"
     const std::vector<std::string>& events() const { return events_; }
 
+    std::string log() const;  // all that the app has logged since it started
+
     // --- what stays
     std::string stored(std::string_view key) const;  // in the child's own store
     // A picture of the screen for people to look at: build/pictures/NAME.png.
@@ -71,7 +73,7 @@ public:
 
 private:
     friend class Tablet;
-    Player(std::string data, engine::Size frame);
+    Player(std::string data, std::string content, engine::Size frame);
     void step();
     void begins();  // something new: what happened before is forgotten
     engine::Point middleOf(engine::Node* node) const;
@@ -92,10 +94,12 @@ public:
     Tablet& operator=(const Tablet&) = delete;
     void play(const Story& story);
     const std::string& data() const { return data_; }  // the app's writable folder
+    // From now on this file of the package has another content.
+    void replaces(const std::string& file, std::string_view content);
 
 private:
     engine::Size frame_;
-    std::string data_;
+    std::string data_, content_;
 };
 
 // One story on a new tablet.

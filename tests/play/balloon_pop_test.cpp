@@ -1,8 +1,8 @@
 #include "controls/ui/DomUtils.h"
-#include "quiz/framework/AttributeBasedQuizLayer.h"
-#include "tests/play/Player.h"
+#include "tests/play/balloons.h"
 
 using namespace WhApp;
+using play::findBalloon;
 using play::Player;
 
 namespace {
@@ -16,25 +16,6 @@ struct Theme {
 AttributeBasedQuizLayer* open(Player& child, std::string_view set) {
     child.opens("appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopQuiz}&set_id=" + std::string(set));
     return dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
-}
-
-// A balloon that is right, or wrong, once it can be reached.
-AttributeQuizBaseSprite* findBalloon(Player& child, AttributeBasedQuizLayer* quiz, bool isRight) {
-    AttributeQuizBaseSprite* found = nullptr;
-    auto isInReach = [](const Node* sprite) {
-        const Size screen = stage().visibleSize();
-        return Rect(20, 20, screen.width - 60, screen.height - 40).contains(sprite->worldPosition());
-    };
-    child.waitsUntil(
-        [&] {
-            for (AttributeQuizBaseSprite* sprite : quiz->quizSprites) {
-                if (AttributeSpriteSchema::of(sprite)->isDecorative || sprite->floatSuspended) continue;
-                if (quiz->isInSolutionSet(sprite) == isRight && isInReach(sprite)) found = sprite;
-            }
-            return found != nullptr;
-        },
-        isRight ? "a right balloon" : "a wrong balloon", 60);
-    return found;
 }
 
 class BalloonPop : public testing::TestWithParam<Theme> {};

@@ -1,13 +1,72 @@
 // The main road through the app: from the start over the home page into the games and out again.
-#include "tests/play/Player.h"
+#include "common/AppManager.h"
+#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/ScoreboardLayer.h"
+#include "tests/play/balloons.h"
 
+#include <filesystem>
+#include <fstream>
+
+using namespace WhApp;
 using play::Player;
 
-TEST(Road, TheBackKeyLeadsFromHomeToTheExitScreen) {
+namespace {
+
+constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
+constexpr const char* BalloonPage = "appprotocol://page?id=PlayGroundPage&type=play";
+
+// The big button in the middle of the home page's lower edge.
+void tapsPlay(Player& child) {
+    child.taps(Point{stage().center().x, 35});
+}
+
+AttributeBasedQuizLayer* waitsForQuiz(Player& child) {
+    return dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
+}
+
+// Solves the quiz without a mistake and waits until the stars are lit.
+void winsTheQuiz(Player& child) {
+    AttributeBasedQuizLayer* quiz = waitsForQuiz(child);
+    while (!quiz->solutionSet.empty()) child.taps(play::findBalloon(child, quiz, true));
+    child.waitsFor(ScoreboardLayer::Selector);
+    child.waits(5);
+}
+
+}  // namespace
+
+TEST(Road, PlayLeadsToBalloonsStarsAndTheNextGame) {
+    play::Tablet tablet;
+    std::string score;
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        child.waits(1);
+        child.takesPicture("home");
+        tapsPlay(child);
+        std::set<std::string> backgrounds;
+        for (int game = 1; game <= 4; ++game) {
+            winsTheQuiz(child);
+            child.takesPicture("scoreboard_" + std::to_string(game));
+            EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("BalloonPopQuiz"), 3 * game);
+            Node* played = child.sees("quizLayer");
+            child.taps(stage().center());  // anywhere on the board leads on
+            child.waitsUntil([&] { return child.sees("quizLayer") != played; }, "for the next game");
+        }
+        child.killsTheApp();
+    });
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("BalloonPopQuiz"), 12);
+    });
+}
+
+TEST(Road, TheBackKeyLeadsHomeAndThenToTheExitScreen) {
     play::play([](Player& child) {
         child.waitsForHome();
-        EXPECT_EQ(child.page(), "appprotocol://scene/?id=Tallycove");
-        child.takesPicture("home");
+        tapsPlay(child);
+        waitsForQuiz(child);
+        child.pressesBack();
+        child.waits(0.5f);
+        EXPECT_EQ(child.page(), Home);
         child.pressesBack();
         child.waits(1);
         child.takesPicture("exit");
@@ -30,4 +89,80 @@ TEST(Road, SettingsSurviveAKill) {
         child.killsTheApp();
     });
     tablet.play([](Player& child) { EXPECT_EQ(child.stored("music_enabled"), "false"); });
+}
+
+TEST(Road, ProgressOutlivesADamagedStore) {
+    play::Tablet tablet;
+    tablet.play([](Player& child) {
+        child.opens(BalloonPage);
+        winsTheQuiz(child);
+        child.waits(2);
+    });
+    int damaged = 0;
+    for (const auto& file : std::filesystem::directory_iterator(tablet.data())) {
+        if (file.path().extension() != ".sqlite") continue;
+        std::ofstream(file.path(), std::ios::binary) << "no database";
+        ++damaged;
+    }
+    ASSERT_EQ(damaged, 1);
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("BalloonPopQuiz"), 3);
+    });
+}
+
+// --- what is missing or broken
+
+struct Damage {
+    const char* file;
+    const char* content;
+};
+class BrokenContent : public testing::TestWithParam<Damage> {};
+
+TEST_P(BrokenContent, IsLoggedAndTheChildCanGoOn) {
+    play::Tablet tablet;
+    tablet.replaces(GetParam().file, GetParam().content);
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        std::string name = std::filesystem::path(GetParam().file).filename();
+        tapsPlay(child);
+        child.waits(10);
+        EXPECT_THAT(child.log(), testing::HasSubstr(name));
+        while (child.page() != Home) child.pressesBack();
+        child.waits(1);
+        EXPECT_FALSE(child.hasLeft());
+        child.takesPicture("broken_" + name);
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Files, BrokenContent,
+                         testing::Values(Damage{"config/Tallycove.xlf", "<xliff"},
+                                         Damage{"language/en/resource_chrome_en.xlf", ""},
+                                         Damage{"audioxlf/audio_chrome_en.xlf", "<xliff version='1.2'/>"},
+                                         Damage{"json/pages/Tallycove.json", "{"},
+                                         Damage{"json/quiz/BalloonPopQuiz.json", "{\"quizSet\": [7, null]}"},
+                                         Damage{"json/quiz/QuizInfoStore.json", "[]"},
+                                         Damage{"json/quiz/TallycoveSupportedQuizList.json", "no list"},
+                                         Damage{"json/RealWorldObjectMetaInfo.json", "{\"types\": 3}"},
+                                         Damage{"app/common/background.png", "no picture"},
+                                         Damage{"audio_mid/common/chrome/effects/button_pressed.mp3", "no sound"}),
+                         [](const auto& damage) {
+                             std::string name = std::filesystem::path(damage.param.file).filename();
+                             std::ranges::replace(name, '.', '_');
+                             return name;
+                         });
+
+TEST(Road, SenselessPlacesLeaveTheChildAtHome) {
+    play::play([](Player& child) {
+        child.waitsForHome();
+        for (const char* uri :
+             {"appprotocol://page?id=Nowhere", "appprotocol://page", "appprotocol://", "?", "",
+              "appprotocol://layer?id=Nothing", "appprotocol://page?id=ActivityPage&name=Nobody", "potsprite://"}) {
+            child.opens(uri);
+            child.waits(2);
+            EXPECT_EQ(child.page(), Home) << uri;
+            tapsPlay(child);
+            waitsForQuiz(child);
+            child.pressesBack();
+        }
+    });
 }
