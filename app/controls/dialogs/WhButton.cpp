@@ -8,7 +8,7 @@ namespace WhApp::Controls {
 
 WhButton* WhButton::create(std::string_view name) {
     auto* button = make<WhButton>();
-    if (button) button->name_ = name;
+    if (button) button->setName(name);
     return button;
 }
 
@@ -123,7 +123,7 @@ WhButton* WhButton::getButtonCore(const Node* layer) {
 // --- pressing
 
 void WhButton::pressedStateChanged(bool pressed) {
-    bool isSilent = name_ == "suggestionThumb" || name_ == "homeTile";
+    bool isSilent = name() == "suggestionThumb" || name() == "homeTile";
     if (pressed && !isSilent) AudioManager::getInstance()->playAudioFromId("button_pressed");
 }
 

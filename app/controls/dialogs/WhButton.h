@@ -53,7 +53,6 @@ protected:
 private:
     static WhButton* build(CustomUserData data, std::string_view image);
 
-    std::string name_;
     Ref<ClickBehavior> clickBehavior_;
     Clicked clicked_;
     DataClicked dataClicked_;
