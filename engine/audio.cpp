@@ -90,6 +90,8 @@ struct Audio::State {
             if (ending) return;
             const Load load = std::move(loads.front());
             loads.pop_front();
+            // Who asked for the same effect meanwhile is served along with it.
+            std::erase_if(loads, [&](const Load& other) { return !other.music && other.path == load.path; });
             if (load.music ? load.music != musicRequest : chunks.count(load.path) > 0) continue;
             lock.unlock();
             const std::string file = files().openable(load.path);
