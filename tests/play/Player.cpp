@@ -225,6 +225,7 @@ void Player::takesPicture(const std::string& name) {
 }
 
 void Player::killsTheApp() {
+    if (testing::Test::HasFailure()) _exit(1);  // what went wrong before still counts
     std::ofstream(data_ + "/" + KilledMark) << getpid();
     std::fflush(nullptr);
     kill(getpid(), SIGKILL);
