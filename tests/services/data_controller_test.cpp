@@ -7,7 +7,6 @@
 #include "tests/support/package.h"
 
 #include <tinyxml2.h>
-#include <regex>
 
 using namespace WhApp;
 using testing::ElementsAre;
@@ -36,9 +35,11 @@ struct Remote : Content {
     ~Remote() override { http().setTimeouts(30, 60); }
     // Makes every download older than it may be.
     static void letTimePass() {
-        const std::string key = "DataStoreType_FileCache_FileCache_v1";
-        const std::regex stamp(R"("c_time": \d+)");
-        KVStore::getInstance()->add(key, std::regex_replace(KVStore::getInstance()->get(key), stamp, R"("c_time": 1)"));
+        const std::string key = "DataStoreType_FileCache_FileCache_v1", stamp = "\"c_time\": ";
+        std::string text = KVStore::getInstance()->get(key);
+        for (auto at = text.find(stamp); at != std::string::npos; at = text.find(stamp, at + 1))
+            text.replace(at, text.find(',', at) - at, stamp + "1");
+        KVStore::getInstance()->add(key, text);
         restart();
     }
     Query query() { return {.localPath = "json/page.json", .serverPath = server.url("/page.json"), .validity = 10}; }
