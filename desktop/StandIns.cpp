@@ -5,6 +5,8 @@
 #include "engine/files.h"
 #include "engine/stage.h"
 
+#include <fontconfig/fontconfig.h>
+
 #include <filesystem>
 
 namespace desktop {
@@ -35,11 +37,32 @@ std::string_view insidePackage(std::string_view path) {
     return path;
 }
 
+// A phone has font families that a desktop lacks: the package's own fonts take their place.
+void standInForFamilies(const std::string& fonts) {
+    struct Family {
+        const char *asked, *ours, *weight;
+    };
+    constexpr Family Families[] = {{"Droid Sans", "Andika", "regular"},
+                                   {"Droid Serif", "Quicksand", "bold"},
+                                   {"Droid Sans Mono", "Comfortaa", "bold"}};
+    std::string rules = "<fontconfig>";
+    for (const Family& family : Families)
+        rules += std::string("<match><test name=\"family\"><string>") + family.asked +
+                 "</string></test><edit name=\"family\" mode=\"prepend\" binding=\"same\"><string>" + family.ours +
+                 "</string></edit><edit name=\"weight\" mode=\"assign\"><const>" + family.weight +
+                 "</const></edit></match>";
+    rules += "</fontconfig>";
+    auto bytes = [](const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); };
+    FcConfigAppFontAddDir(nullptr, bytes(fonts));
+    FcConfigParseAndLoadFromMemory(FcConfigGetCurrent(), bytes(rules), FcTrue);
+}
+
 }  // namespace
 
 void useStandIns(const std::string& content, const std::string& cache) {
     auto pictures = std::make_shared<StandInPictures>(content + "/pictures", cache);
     auto sounds = std::make_shared<StandInSounds>(cache);
+    standInForFamilies(content + "/fonts");
     engine::files().setStandIn([=](std::string_view asked) -> std::optional<std::string> {
         std::string_view path = insidePackage(asked);
         if (path.empty()) return std::nullopt;
