@@ -1,5 +1,6 @@
 // The main road through the app: from the start over the home page into the games and out again.
 #include "common/AppManager.h"
+#include "controls/dialogs/WhButton.h"
 #include "quiz/framework/QuizManager.h"
 #include "quiz/framework/ScoreboardLayer.h"
 #include "tests/play/balloons.h"
@@ -18,6 +19,10 @@ constexpr const char* BalloonPage = "appprotocol://page?id=PlayGroundPage&type=p
 // The big button in the middle of the home page's lower edge.
 void tapsPlay(Player& child) {
     child.taps(Point{stage().center().x, 35});
+}
+
+std::vector<Node*> tilesOf(const Player& child) {
+    return child.seesAll([](Node* node) { return dynamic_cast<WhButton*>(node) && node->contentSize().height > 100; });
 }
 
 AttributeBasedQuizLayer* waitsForQuiz(Player& child) {
@@ -71,6 +76,21 @@ TEST(Road, TheBackKeyLeadsHomeAndThenToTheExitScreen) {
         child.waits(1);
         child.takesPicture("exit");
         EXPECT_FALSE(child.hasLeft());
+    });
+}
+
+TEST(Road, ATileLeadsToItsGameAndTheHomeButtonBack) {
+    play::play([](Player& child) {
+        child.waitsForHome();
+        child.waits(1);
+        std::vector<Node*> tiles = tilesOf(child);
+        ASSERT_GE(tiles.size(), 4u);
+        child.taps(tiles[1]);
+        child.waitsFor("ball_1");
+        child.waits(3);
+        child.taps(Point{24, 24});
+        child.waitsUntil([&] { return child.page() == Home; }, "for the home page");
+        EXPECT_FALSE(tilesOf(child).empty());
     });
 }
 
