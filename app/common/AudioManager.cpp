@@ -170,4 +170,8 @@ void AudioManager::stopAllSoundEffects() {
     audio().stopEffects();
 }
 
+Action say(const std::string& id) {
+    return call([id] { AudioManager::getInstance()->playAudioFromId(id); });
+}
+
 }  // namespace WhApp::Services

@@ -56,4 +56,8 @@ private:
     std::uint32_t questionEffectId_ = 0;
 };
 
+// A step of a sequence that plays a sound by its id:
+//     run(sequence(wait(1), say("number_5"), wait(2), call([this] { askAgain(); })));
+Action say(const std::string& id);
+
 }  // namespace WhApp::Services

@@ -163,6 +163,10 @@ public:
     static Sprite* addHandHintToClickArea(Node* node);
 
     // --- sprites and frames
+    // The pictures of a film, whose numbers stand in place of the path's "{0}":
+    //     cow->run(forever(animate(Utilities::numberedFrames("cow_{0}.png", {1, 2, 3, 2}), 0.1f)));
+    static Frames numberedFrames(std::string_view path, const std::vector<int>& numbers);
+    static Frames numberedFrames(std::string_view path, int first, int last);  // also backwards
     static Sprite* createSpriteShadow(std::string_view file, Color4 color, float alphaFactor);
     static Sprite* createBorderedShadowSprite(std::string_view file, Color4 color);
     static Action createAnimateFromFrameList(const std::vector<std::string>& images, Size frameSize, float delay,

@@ -237,6 +237,18 @@ Sprite* Utilities::addHandHintToClickArea(Node* node) {
 
 // --- sprites and frames
 
+Frames Utilities::numberedFrames(std::string_view path, const std::vector<int>& numbers) {
+    Frames frames;
+    for (int number : numbers) frames.emplace_back(format(path, itos(number)));
+    return frames;
+}
+
+Frames Utilities::numberedFrames(std::string_view path, int first, int last) {
+    std::vector<int> numbers(std::size_t(std::abs(last - first)) + 1);
+    for (int& number : numbers) number = std::exchange(first, first + (last < first ? -1 : 1));
+    return numberedFrames(path, numbers);
+}
+
 Sprite* Utilities::createSpriteShadow(std::string_view file, Color4 color, float alphaFactor) {
     Image* image = Image::fromFile(file);
     if (!image) return nullptr;

@@ -54,18 +54,6 @@ const auto& pick(const List& list) {
     return list[std::size_t(randomBelow(int(std::size(list))))];
 }
 
-Frames framesOf(std::string_view pattern, std::initializer_list<int> numbers) {
-    Frames frames;
-    for (int number : numbers) frames.emplace_back(Utilities::format(pattern, Utilities::itos(number)));
-    return frames;
-}
-
-Frames framesOf(std::string_view pattern, int count, int first = 0) {
-    Frames frames;
-    for (int i = 0; i < count; ++i) frames.push_back(framesOf(pattern, {(first + i) % count}).front());
-    return frames;
-}
-
 // --- records
 
 AttributeSpriteSchema* createScenery(const std::string& image, Point position) {
@@ -116,12 +104,13 @@ AttributeSpriteSchema* createHint(const AttributeSpriteSchema& balloon) {
 // --- what moves by itself
 
 void animateCow(Node* cow) {
-    cow->run(forever(animate(framesOf(CowFrame, {1, 2, 3, 2, 4, 2}), 1)));
+    cow->run(forever(animate(Utilities::numberedFrames(CowFrame, {1, 2, 3, 2, 4, 2}), 1)));
 }
 
 void animateGnome(Node* gnome) {
-    constexpr int FrameCount = 22;
-    gnome->run(forever(animate(framesOf(GnomeFrame, FrameCount, randomBelow(FrameCount)), FilmSecondsPerFrame)));
+    Frames frames = Utilities::numberedFrames(GnomeFrame, 0, 21);
+    std::ranges::rotate(frames, frames.begin() + randomBelow(int(frames.size())));  // each at another place
+    gnome->run(forever(animate(std::move(frames), FilmSecondsPerFrame)));
     gnome->run(forever(rotateBy(10, randomBelow(2) == 0 ? -360 : 360)));
 }
 
@@ -260,7 +249,6 @@ void BalloonPopQuiz::cowFloatsDown(Node* cow) {
 }
 
 void BalloonPopQuiz::gnomeFloatsDown(Node* gnome) {
-    constexpr int FrameCount = 10;
     gnome->stopActions();
     gnome->setRotation(0);
     const Point target{gnome->position().x, canvasOrigin.y - 0.2f * canvasSize.height};
@@ -269,7 +257,7 @@ void BalloonPopQuiz::gnomeFloatsDown(Node* gnome) {
         gnome->setPosition(target);
         return;
     }
-    gnome->run(forever(animate(framesOf(FallingGnome, FrameCount), FilmSecondsPerFrame)), FallingTag);
+    gnome->run(forever(animate(Utilities::numberedFrames(FallingGnome, 0, 9), FilmSecondsPerFrame)), FallingTag);
     gnome->run(
         sequence(moveTo(way / FallSpeed, target), callWithNode([](Node* self) { self->stopActions(FallingTag); })));
 }

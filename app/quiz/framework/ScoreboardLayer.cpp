@@ -37,12 +37,6 @@ Sprite* addItem(Node* holder, const Item& item, int z) {
     return sprite;
 }
 
-Frames numberedFrames(std::string_view pattern, int count) {
-    Frames frames;
-    for (int i = 1; i <= count; ++i) frames.emplace_back(Utilities::format(pattern, Utilities::itos(i)));
-    return frames;
-}
-
 }  // namespace
 
 struct ScoreboardLayer::Look {
@@ -280,7 +274,8 @@ void ScoreboardLayer::starAnimation() {
         if (look_.type == "scoreboard_5")
             lit->run(
                 sequence(wait(float(i) * 0.6f),
-                         animate(numberedFrames("common/theme/halloween/star_animation/star_{0}.png", 35), 0.06f)));
+                         animate(Utilities::numberedFrames("common/theme/halloween/star_animation/star_{0}.png", 1, 35),
+                                 0.06f)));
     }
 }
 
@@ -304,7 +299,7 @@ void ScoreboardLayer::enableTouchAgain() {
     }
     if (look_.frames.empty()) return;
     Sprite* character = characterSprite_ ? characterSprite_ : nextButton_;
-    character->run(animate(numberedFrames(look_.frames, 2), look_.frameSeconds, manyTimes));
+    character->run(animate(Utilities::numberedFrames(look_.frames, 1, 2), look_.frameSeconds, manyTimes));
     if (look_.jumps) character->run(jumpBy(0.6f, {0, 0}, 20, 1));
 }
 
