@@ -51,15 +51,18 @@ void shareOnFacebook() {
     if (!link.empty()) platform()->shareOnFacebook(appId, link);
 }
 
-void askToShare() {
-    make<Flyout>("socialShare", text("flyout_social_share_title"), text("flyout_social_share_msg"), [] {
-        executeAccepted(std::string(ProtocolHandler::parentsFacebookShare));
-    })->show();
+// Shows a question; the child's "no" and a tap beside it change nothing.
+void ask(std::string_view name, std::string_view title, std::string_view message, std::function<void()> accepted) {
+    make<Flyout>(name, text(title), text(message), std::move(accepted))->show();
 }
 
-void openBehindGate(const std::string& uri, EventType event, std::string_view eventName) {
-    ProtocolHandler::getInstance()->executeBehindGate(uri);
-    analytics()->logEventWithName(event, std::string(eventName));
+void executeBehindGate(std::string_view uri) {
+    ProtocolHandler::getInstance()->executeBehindGate(std::string(uri));
+}
+
+void offerDownload(const std::string& storeUri, const std::string& reportedAs) {
+    executeBehindGate(storeUri);
+    analytics()->logEventWithName(EventType::click, reportedAs);
 }
 
 void openAssetPack(const std::string& uri) {
@@ -70,10 +73,6 @@ void openAssetPack(const std::string& uri) {
     }
     log(" " + location);
     Navigator::navigateToUri(uri);
-}
-
-void askToLeave(std::string_view name, std::string_view title, std::string_view message, std::function<void()> leave) {
-    make<Flyout>(name, text(title), text(message), std::move(leave))->show();
 }
 
 using Action = void (*)();
@@ -91,36 +90,39 @@ const std::map<std::string_view, Action> actions = {
     {ProtocolHandler::SoundToggle, [] { AudioManager::getInstance()->toggleSound(); }},
     {ProtocolHandler::PlatFormSocialMediaShareUri, shareOnSocialMedia},
     {ProtocolHandler::parentsFacebookShare, shareOnFacebook},
-    {ProtocolHandler::HomePageSocialShare, askToShare},
     {ProtocolHandler::ParentsRateUs, [] { Utilities::showRateusDialog(); }},
-    // Behind a gate.
-    {ProtocolHandler::HomePageSocialMediaShare,
+    // The app has no social network to log in to.
+    {ProtocolHandler::parentsFacebookConnect, [] {}},
+    {ProtocolHandler::parentsFacebookDisconnect, [] {}},
+    // For adults.
+    {ProtocolHandler::HomePageSocialShare,
      [] {
-         ProtocolHandler::getInstance()->executeBehindGate(std::string(ProtocolHandler::PlatFormSocialMediaShareUri));
+         ask("socialShare", "flyout_social_share_title", "flyout_social_share_msg",
+             [] { executeAccepted(std::string(ProtocolHandler::parentsFacebookShare)); });
      }},
-    {ProtocolHandler::HomePageMoreApps,
-     [] { ProtocolHandler::getInstance()->executeBehindGate(config()->getMoreAppsStoreUrl()); }},
-    {ProtocolHandler::RateUs,
-     [] { ProtocolHandler::getInstance()->executeBehindGate(std::string(ProtocolHandler::ParentsRateUs)); }},
+    {ProtocolHandler::HomePageSocialMediaShare,
+     [] { executeBehindGate(ProtocolHandler::PlatFormSocialMediaShareUri); }},
+    {ProtocolHandler::HomePageMoreApps, [] { executeBehindGate(config()->getMoreAppsStoreUrl()); }},
+    {ProtocolHandler::RateUs, [] { executeBehindGate(ProtocolHandler::ParentsRateUs); }},
     {ProtocolHandler::DownloadQuarrydell,
-     [] { openBehindGate(config()->getQuarrydellStoreUri(), EventType::click, "DownloadQuarrydell"); }},
+     [] { offerDownload(config()->getQuarrydellStoreUri(), "DownloadQuarrydell"); }},
     {ProtocolHandler::DownloadHeronsby,
-     [] { openBehindGate(platform()->getHeronsbyStoreUri(), EventType::click, "MoreActivitiesTileLinkClick"); }},
+     [] { offerDownload(platform()->getHeronsbyStoreUri(), "MoreActivitiesTileLinkClick"); }},
 };
 
 // Links that lead out of the app, or into a downloaded pack.
 bool openLink(const std::string& uri) {
     const auto openInStore = [uri] { platform()->openStoreUrl(uri); };
     if (contains(uri, "http://") || contains(uri, "https://")) {
-        askToLeave("external", "flyout_browser_title", "flyout_browser_msg", [uri] { platform()->openUrl(uri); });
+        ask("external", "flyout_browser_title", "flyout_browser_msg", [uri] { platform()->openUrl(uri); });
     } else if (contains(uri, "assetspack://")) {
         openAssetPack(uri);
     } else if (contains(uri, config()->getStoreProtocol())) {
-        askToLeave("store", "flyout_store_title", "flyout_store_msg", openInStore);
+        ask("store", "flyout_store_title", "flyout_store_msg", openInStore);
     } else if (contains(uri, config()->getFacebookAppProtocol()) || contains(uri, config()->getTwitterAppProtocol()) ||
                contains(uri, config()->getGooglePlusAppProtocol()) ||
                contains(uri, config()->getYoutubeAppProtocol())) {
-        askToLeave("store", "flyout_leave_app_title", "flyout_leave_app_msg", openInStore);
+        ask("store", "flyout_leave_app_title", "flyout_leave_app_msg", openInStore);
     } else {
         return false;
     }

@@ -39,7 +39,7 @@ Layer* Utilities::createQuitButton() {
 
 Layer* Utilities::createShareButton() {
     return WhButton::createButtonWithLayer("share", AssetStore::Image_Common_Share_Button,
-                                           ProtocolHandler::PlatFormSocialMediaShareUri);
+                                           ProtocolHandler::HomePageSocialMediaShare);
 }
 
 namespace {

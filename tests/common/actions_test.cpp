@@ -1,7 +1,9 @@
 #include "common/AudioManager.h"
 #include "common/ProtocolHandler.h"
 #include "common/QuizProtocolHandler.h"
+#include "common/Utilities.h"
 #include "controls/dialogs/ParentalFlyout.h"
+#include "controls/dialogs/WhButton.h"
 #include "tests/common/shell.h"
 
 #include <set>
@@ -13,6 +15,16 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
+
+template <class T>
+std::vector<T*> all(const Node* root) {
+    std::vector<T*> found;
+    for (const auto& child : root->children()) {
+        if (auto* node = dynamic_cast<T*>(child.get())) found.push_back(node);
+        std::ranges::copy(all<T>(child), std::back_inserter(found));
+    }
+    return found;
+}
 
 class Actions : public Shell {
 protected:
@@ -65,6 +77,13 @@ TEST_F(Actions, AskBeforeTheyLeave) {
     ASSERT_EQ(flyouts().size(), 1u);
     flyouts()[0]->onReject();
     EXPECT_EQ(shown(), Home);
+}
+
+TEST_F(Actions, TheShareButtonAsksForAnAdult) {
+    WhButton* button = all<WhButton>(Utilities::createShareButton())[0];
+    button->handleTouchEnded(button);
+    ASSERT_EQ(flyouts().size(), 1u);
+    EXPECT_TRUE(isGate(flyouts()[0]));
 }
 
 // Each gate lets through what it was opened for, whatever happens while it is open.
@@ -155,16 +174,6 @@ TEST(ParentalGate, AsksASum) {
         const int answer = Question(1 + i % 9, 1 + i / 9 % 9).getAnswer();
         EXPECT_TRUE(answer >= 0 && answer <= 81);
     }
-}
-
-template <class T>
-std::vector<T*> all(const Node* root) {
-    std::vector<T*> found;
-    for (const auto& child : root->children()) {
-        if (auto* node = dynamic_cast<T*>(child.get())) found.push_back(node);
-        std::ranges::copy(all<T>(child), std::back_inserter(found));
-    }
-    return found;
 }
 
 void tap(Point place) {
