@@ -9,11 +9,12 @@
 using namespace WhApp;
 
 struct TestConfiguration : ConfigurationBase {
-    std::string name = "Quiz", host = "analytics.example";
+    std::string name = "Quiz", host = "analytics.example", activity;
     bool sendsAnalytics = true;
 
     std::string getKey(std::string_view) override { return ""; }
     std::string appName() override { return name; }
+    std::string getAppActivityName() override { return activity; }
     std::string appVersion() override { return "1.2 b"; }
     bool isDebug() override { return false; }
     bool isInstEnabled() override { return sendsAnalytics; }
