@@ -210,3 +210,45 @@ TEST_F(QuizPage, AFullScreenAdComesEveryFourthQuizAndNeverToANewUser) {
         EXPECT_EQ(counts, expected) << minutes;
     }
 }
+
+TEST_F(QuizPage, AnUpwardSwipeSuggestsOtherGames) {
+    rules.hasSuggestions = true;
+    ship("json/suggestions/Tallycove.json", R"({"quizList": [
+        {"suggestionItemList": [{"targetQuizName": "MemoryGame", "imageUri": "m.png", "clickTarget": "appprotocol://scene/?id=Tallycove"}]},
+        {"sourceQuizName": "SortItOut", "suggestionItemList": [{"imageUri": "a.png"}, {"imageUri": "b.png"}]}]})");
+    open(PlayAll);
+    auto thumbs = [&] {
+        std::vector<const Node*> found;
+        std::function<void(const Node*)> search = [&](const Node* node) {
+            if (auto* list = dynamic_cast<const ListView*>(node))
+                for (int i = 0; i < list->itemCount(); ++i) found.push_back(list->item(i));
+            for (const auto& child : node->children()) search(child);
+        };
+        search(controller);
+        return found;
+    };
+    ASSERT_EQ(thumbs().size(), 3u);
+    EXPECT_LT(thumbs().front()->worldPosition().y, 0);
+    stage().step();
+    const std::vector<Point> swipe{{200, 100}, {200, 180}};
+    events().touch(TouchPhase::Began, {{.id = 1, .location = swipe[0]}});
+    events().touch(TouchPhase::Moved, {{.id = 1, .location = swipe[1]}});
+    events().touch(TouchPhase::Ended, {{.id = 1, .location = swipe[1]}});
+    stage().play(1);
+    EXPECT_GE(thumbs().front()->worldPosition().y, 0);
+    tap({5, 300});  // beside the thumbs
+    stage().play(1);
+    EXPECT_LT(thumbs().front()->worldPosition().y, 0);
+
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    EXPECT_TRUE(thumbs().empty());  // nothing is suggested beside the next quiz
+}
+
+TEST_F(QuizPage, AQuizCanBePlayedAgain) {
+    open(PlayAll);
+    const Ref<QuizBaseLayer> first = controller->getCurrentQuizLayer();
+    controller->onQuizReplay();
+    EXPECT_NE(controller->getCurrentQuizLayer(), first.get());
+    EXPECT_EQ(played(), "SortItOut");
+    EXPECT_EQ(controller->getCurrentQuizLayer()->descriptorCopy.setIndex, 0);
+}

@@ -38,6 +38,8 @@ struct Rules : PackageTest::Settings {
     bool hasBoards = true;
     std::string look = "scoreboard_5";
     int minutesWithoutAds = 0;
+    bool hasBalloons = false;
+    bool hasSuggestions = false;
     bool isCacheEnabled() override { return false; }
     bool isScoreboardSupported() override { return hasBoards; }
     int getScoreboardSkipQuizCount() override { return boardEvery; }
@@ -45,6 +47,8 @@ struct Rules : PackageTest::Settings {
     bool hasFullscreenAdSupport() override { return true; }
     bool hasFullscreenAdOnBackButtonSupport() override { return true; }
     int getFullscreenAdThreshold() override { return 3; }
+    bool hasBalloonsOnScoreboard() override { return hasBalloons; }
+    bool isSuggestionListViewEnabled() override { return hasSuggestions; }
     int getGlobalAdSkipThreshold() override { return minutesWithoutAds; }
 };
 

@@ -159,3 +159,22 @@ TEST_F(Rewards, ClosingTheStoryUncoversThePageBeneath) {
     EXPECT_TRUE(isOnPage());
     EXPECT_EQ(played(), "SortItOut");
 }
+
+TEST_F(Rewards, AShortRowShowsEarnedAndLockedStickers) {
+    std::string objects;
+    for (int i = 0; i < 12; ++i)
+        objects += (i ? ", " : "") + ("{\"objectId\": \"sticker_animal_set0_" + std::to_string(i) + "\"}");
+    ship("json/objectMeta/sticker_animal_set0.json", "{\"objectList\": [" + objects + "]}");
+    QuizManager& manager = *QuizManager::getInstance();
+    const std::tuple<int, int, int, int> cases[] = {{2, 6, 2, 4}, {11, 6, 5, 1}, {6, 4, 2, 2}, {0, 0, 0, 0}};
+    for (const auto& [earned, count, open, locked] : cases) {
+        AppScore score;
+        for (int i = 0; i < earned; ++i) score.stickers.push_back("sticker_animal_set0_" + std::to_string(i));
+        AppManager::userSettings()->setKey(QuizManager::AppScoreDbKey, QuizManager::serializeAppScore(score));
+        start();
+        int shownOpen = 0, shownLocked = 0;
+        for (const Sprite* sticker : manager.getFirstNStickers(count))
+            ++(DomUtils::getData<StickerSchema>(sticker, "StickerSchema")->isearned ? shownOpen : shownLocked);
+        EXPECT_EQ(std::pair(shownOpen, shownLocked), std::pair(open, locked)) << earned << " earned";
+    }
+}

@@ -65,7 +65,7 @@ TEST_F(Board, WaitsForItsOpening) {
     EXPECT_EQ(left, 1);
 }
 
-TEST_F(Board, WithoutAQuizTheOtherPageWaitsBeneath) {
+TEST_F(Board, HomeLeadsOutOfTheQuizPage) {
     rules.look = "scoreboard_4";
     open(PlayAll);
     finish();
@@ -77,4 +77,24 @@ TEST_F(Board, WithoutAQuizTheOtherPageWaitsBeneath) {
     tap({middle.x - 30, 30});
     stage().step();
     EXPECT_FALSE(isOnPage());
+}
+
+TEST_F(Board, BalloonsComeAgainWhenTheyArePopped) {
+    rules.hasBalloons = true;
+    for (auto name : {"number_balloon_set0", "alphabet_balloon_set0"})
+        ship(
+            "json/objectMeta/" + std::string(name) + ".json",
+            R"({"objectList": [{"imageUri": "1.png"}, {"imageUri": "2.png"}, {"imageUri": "3.png"}, {"imageUri": "4"}]})");
+    const Node* layer = show("scoreboard_5", 3);
+    stage().play(6);
+    for (auto name : {"balloon_1", "balloon_2", "balloon_3"}) {
+        const Node* balloon = DomUtils::querySelector(layer, name);
+        ASSERT_TRUE(balloon) << name;
+        ASSERT_GT(balloon->position().y, 24) << name;
+        const float height = balloon->position().y;
+        tap(balloon->worldPosition());
+        stage().play(1);
+        EXPECT_LT(balloon->position().y, height) << name;
+    }
+    EXPECT_EQ(left, 0);  // popping isn't leaving
 }

@@ -42,7 +42,9 @@ QuizController* QuizController::createWithUri(const std::string& uri) {
 }
 
 QuizController::QuizController(const std::string& uri)
-    : pageUri_(uri), fullscreenAdThreshold_(config().getFullscreenAdThreshold()) {}
+    : pageUri_(uri), fullscreenAdThreshold_(config().getFullscreenAdThreshold()) {
+    setContentSize(Utilities::getWinSize());  // the area on which swipes are heard
+}
 
 void QuizController::onEnter() {
     Node::onEnter();
