@@ -48,7 +48,7 @@ QuizController::QuizController(const std::string& uri)
 
 void QuizController::onEnter() {
     Node::onEnter();
-    if (!eventListeners_.empty()) return;  // back on stage
+    if (std::exchange(hasStarted_, true)) return;  // back on stage
     loadQuizList(pageUri_);
     const std::string firstQuiz = Url::getParam(pageUri_, "q1");
     if (std::find(std::begin(quizzesWithoutMusic), std::end(quizzesWithoutMusic), firstQuiz) ==
@@ -61,23 +61,15 @@ void QuizController::onEnter() {
 }
 
 void QuizController::registerEvents() {
-    auto listen = [this](std::string_view event, std::function<void(void*)> heard) {
-        eventListeners_.push_back(on(event, std::move(heard)));
-    };
-    listen(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent,
-           [this](void* stats) { showScoreBoard(*static_cast<const QuizStatsSchema*>(stats)); });
-    listen(GameLayer::GameLayerEvent_RaiseGameSkipEvent, [this](void*) { onQuizSkipped(); });
-    listen(GameLayer::GameLayerEvent_RaiseGameQuitEvent, [this](void*) { onQuizQuit(); });
-    listen(GameLayer::GameLayerEvent_RaiseGameLoadEvent,
-           [this](void* banner) { onQuizLoad(static_cast<const WhAdSchema*>(banner)->adId); });
-    listen(SuggestionListView::Event_ShowSuggestionListView, [this](void*) { showSuggestionListView(); });
-    listen(GameLayer::GameLayerEvent_RaiseScoreBoardBannerAdDisposeEvent,
-           [this](void*) { disposeScoreboardBannerAds(); });
-    listen("userEnteredHomepageOnBackKeyPress", [this](void*) { showFullscreenAdOnBackButton(); });
-}
-
-void QuizController::deregisterEvents() {
-    for (const auto& listener : eventListeners_) listener->remove();
+    on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent,
+       [this](void* stats) { showScoreBoard(*static_cast<const QuizStatsSchema*>(stats)); });
+    on(GameLayer::GameLayerEvent_RaiseGameSkipEvent, [this](void*) { onQuizSkipped(); });
+    on(GameLayer::GameLayerEvent_RaiseGameQuitEvent, [this](void*) { onQuizQuit(); });
+    on(GameLayer::GameLayerEvent_RaiseGameLoadEvent,
+       [this](void* banner) { onQuizLoad(static_cast<const WhAdSchema*>(banner)->adId); });
+    on(SuggestionListView::Event_ShowSuggestionListView, [this](void*) { showSuggestionListView(); });
+    on(GameLayer::GameLayerEvent_RaiseScoreBoardBannerAdDisposeEvent, [this](void*) { disposeScoreboardBannerAds(); });
+    on("userEnteredHomepageOnBackKeyPress", [this](void*) { showFullscreenAdOnBackButton(); });
 }
 
 void QuizController::loadQuizList(const std::string& uri) {
@@ -220,7 +212,6 @@ void QuizController::displayScoreBoard(const QuizStatsSchema& stats) {
 }
 
 void QuizController::onQuizComplete() {
-    scoreboardCleanup();
     disposeAds();
     logInstEvent(EventType::quizComplete);
     cleanAndPrepareForNextQuiz();
@@ -228,7 +219,6 @@ void QuizController::onQuizComplete() {
 }
 
 void QuizController::onQuizSkipped() {
-    stopActions(EndSequenceTag);
     disposeAds();
     logInstEvent(EventType::quizCancelled);
     cleanAndPrepareForNextQuiz();
@@ -240,7 +230,6 @@ void QuizController::onQuizSkipped() {
 }
 
 void QuizController::onQuizQuit() {
-    stopActions(EndSequenceTag);
     logInstEvent(EventType::quizCancelled);
     cleanAndPrepareForNextQuiz();
     if (config().hasFullscreenAdOnBackButtonSupport()) showInterstitialAd();
@@ -261,12 +250,9 @@ void QuizController::goOn(std::string_view reason) {
 }
 
 void QuizController::cleanAndPrepareForNextQuiz() {
-    scoreboardCleanup();
-    if (currentQuizLayer_) std::exchange(currentQuizLayer_, nullptr)->remove();
-}
-
-void QuizController::scoreboardCleanup() {
+    stopActions(EndSequenceTag);  // no board or applause for a quiz that is gone
     if (scoreboard_) std::exchange(scoreboard_, nullptr)->remove();
+    if (currentQuizLayer_) std::exchange(currentQuizLayer_, nullptr)->remove();
 }
 
 std::string QuizController::getCurrentQuizType() const {

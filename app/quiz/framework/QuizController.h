@@ -42,7 +42,6 @@ public:
     // The quiz that the URI names, or else the one whose turn it is.
     void LoadQuizLayer(const std::string& uri);
     void registerEvents();
-    void deregisterEvents();
     void onQuizLoad(const std::string& bannerAdId);
     void showScoreBoard(const QuizStatsSchema& stats);
     void displayScoreBoard(const QuizStatsSchema& stats);
@@ -51,7 +50,6 @@ public:
     void onQuizQuit();
     void onQuizReplay();
     void cleanAndPrepareForNextQuiz();
-    void scoreboardCleanup();
     QuizMetaInfo* getNextQuiz() const;  // whose turn it is; null when there is nothing to play
     QuizBaseLayer* getCurrentQuizLayer() const { return currentQuizLayer_; }
     std::string getCurrentQuizType() const;
@@ -97,9 +95,8 @@ private:
     std::string pageUri_;
     std::string setId_;                    // the set that the page asks for
     std::vector<QuizMetaInfo*> playList_;  // the catalogue's own entries
-    std::vector<Ref<Listener>> eventListeners_;
-    int fullscreenAdThreshold_;  // finished quizzes between two full-screen ads
-    int scoreboardCounter_ = 1;  // place in the cycle of quizzes of which only the last has a board
+    int fullscreenAdThreshold_;            // finished quizzes between two full-screen ads
+    int scoreboardCounter_ = 1;            // place in the cycle of quizzes of which only the last has a board
     const KudosInfo* kudosInfo_ = nullptr;
     WhAd* interstitialAd_ = nullptr;
     WhAd* panelAd_ = nullptr;
@@ -112,7 +109,8 @@ private:
     std::size_t currentIndex_ = 0;
     int loadedCount_ = 0;
     std::size_t fruitlessLoads_ = 0;  // quizzes in a row whose screen never came up
-    bool isFinished_ = false;         // the current quiz is recorded
+    bool hasStarted_ = false;
+    bool isFinished_ = false;  // the current quiz is recorded
 };
 
 }  // namespace WhApp::Quiz
