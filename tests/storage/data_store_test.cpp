@@ -3,7 +3,7 @@
 #include "storage/KVStore.h"
 #include "tests/support/package.h"
 
-#include <sys/wait.h>
+#include <csignal>
 #include <fstream>
 
 using namespace WhApp;
@@ -65,14 +65,19 @@ TEST_F(Stores, ALostDatabaseDoesNotTakeTheProgressWithIt) {
 }
 
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
+    // The process to be killed runs this test from its beginning, with a folder of its own at first.
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    setenv("STORES_OF_THE_KILLED", files().writable().c_str(), false);
     KVStore::getInstance()->release();
-    const pid_t child = fork();
-    if (child == 0) {
+    const auto playUntilKilled = [this] {
+        removeFolders();
+        files().setWritable(getenv("STORES_OF_THE_KILLED"));
         restart();
         for (int i = 0; i <= 50; ++i) user()->setKey("round", std::to_string(i));
         kill(getpid(), SIGKILL);
-    }
-    waitpid(child, nullptr, 0);
+    };
+    EXPECT_EXIT(playUntilKilled(), testing::KilledBySignal(SIGKILL), "");
+    unsetenv("STORES_OF_THE_KILLED");
     restart();
     EXPECT_EQ(user()->getKey("round"), "50");
 }

@@ -31,8 +31,9 @@ struct PackageTest : testing::Test {
         engine::files().setWritable(data_);
         restart();
         engine::stage().reset();
-        std::filesystem::remove_all(folder_);
+        removeFolders();
     }
+    void removeFolders() { std::filesystem::remove_all(folder_); }
 
     // Puts a file into the package.
     void ship(const std::string& path, std::string_view content) {
