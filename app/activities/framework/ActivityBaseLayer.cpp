@@ -5,6 +5,7 @@
 #include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
+#include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
 #include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
@@ -72,17 +73,7 @@ void ActivityBaseLayer::incrementScreenCounter() {
 }
 
 void ActivityBaseLayer::showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor) {
-    auto mark = [this](Point center, Size size, std::string_view color, int opacity, int z) {
-        Sprite* box = DomUtils::createRectangle(size.height, size.width, color, opacity);
-        box->setPosition(center);
-        add(box, z);
-    };
-    for (Point center : grid.cells) {
-        mark(center, {7, 7}, "FFFFFF", 200, 20010);
-        mark(center, {10.5f, 10.5f}, "FFFF00", 255, 20009);
-        mark(center, {grid.cellSize.width - 5, grid.cellSize.height - 5}, hexColor, 150, 20007);
-    }
-    mark(grid.bounds.center(), grid.bounds.size(), hexColor, 100, 20005);
+    LayoutHelper::showLayoutDebugGrid(this, grid, hexColor);
 }
 
 }  // namespace WhApp::ActivityCommon

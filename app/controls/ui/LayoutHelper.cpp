@@ -1,5 +1,7 @@
 #include "controls/ui/LayoutHelper.h"
 
+#include "controls/ui/DomUtils.h"
+
 namespace WhApp::Controls {
 
 namespace {
@@ -106,6 +108,20 @@ GridSchema LayoutHelper::getRectangleCorners(Point origin, float height, float w
     float left = origin.x + item.width / 2, right = origin.x + width - item.width / 2;
     float bottom = origin.y + item.height / 2, top = origin.y + height - item.height / 2;
     return pointsOf(origin, height, width, {{left, bottom}, {left, top}, {right, top}, {right, bottom}});
+}
+
+void LayoutHelper::showLayoutDebugGrid(Node* layer, const GridSchema& grid, std::string_view hexColor) {
+    auto mark = [layer](Point center, Size size, std::string_view color, int opacity, int z) {
+        Sprite* box = DomUtils::createRectangle(size.height, size.width, color, opacity);
+        box->setPosition(center);
+        layer->add(box, z);
+    };
+    for (Point center : grid.cells) {
+        mark(center, {7, 7}, "FFFFFF", 200, 20010);
+        mark(center, {10.5f, 10.5f}, "FFFF00", 255, 20009);
+        mark(center, {grid.cellSize.width - 5, grid.cellSize.height - 5}, hexColor, 150, 20007);
+    }
+    mark(grid.bounds.center(), grid.bounds.size(), hexColor, 100, 20005);
 }
 
 }  // namespace WhApp::Controls

@@ -42,6 +42,9 @@ public:
     static GridSchema getRectangleSideCenters(Point origin, float height, float width);  // left, top, right, bottom
     static GridSchema getRectangleVertices(Point origin, float height, float width);     // lower left, then clockwise
     static GridSchema getRectangleCorners(Point origin, float height, float width, Size item);  // tucked in, same order
+
+    // Marks the cells on a layer, for finding faults.
+    static void showLayoutDebugGrid(Node* layer, const GridSchema& grid, std::string_view hexColor);
 };
 
 }  // namespace WhApp::Controls

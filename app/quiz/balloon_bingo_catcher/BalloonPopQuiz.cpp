@@ -132,16 +132,15 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
     const Theme& theme = themeOf(*quizSet);
     const bool isBurstAll = quizSet->customKey4 == BurstAll;
 
-    const auto catalogueSet = RealWorldObjectMetaInfoStore::getInstance()->getSetWithoutObjectIds(
-        quizSet->objectSrc, quizSet->excludeObjectIds);
-    if (!catalogueSet || catalogueSet->objectList.empty()) return nullptr;
-    std::vector<RealWorldObjectSchema*> objects = catalogueSet->objectList;
+    std::vector<RealWorldObjectSchema*> objects = getSetObjects();
+    if (objects.empty()) return nullptr;
     const std::string permutation = QuizUtils::random_shuffle_quiz(objects.begin(), objects.end());
     const std::size_t most = theme.isVehicle ? 4 : isBurstAll ? 6 : 8;
     if (objects.size() > most) objects.resize(most);
     const RealWorldObjectSchema* asked = pick(objects);
 
-    const std::string answer = quizSet->type + "_" + Utilities::strRemove(asked->objectId, catalogueSet->suffix);
+    const std::string& suffix = RealWorldObjectMetaInfoStore::getInstance()->getSet(quizSet->objectSrc)->suffix;
+    const std::string answer = quizSet->type + "_" + Utilities::strRemove(asked->objectId, suffix);
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, answer);
     if (isBurstAll) {
         quiz->questionText = ResourceLoader::getInstance()->getLocString(BurstAllCaption);
@@ -161,13 +160,13 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
         AttributeSpriteSchema* balloon = createQuizSprite(*objects[i], grid.cells[i]);
         balloon->isSolution = isBurstAll || objects[i] == asked;
         if (!isBurstAll && balloon->isSolution) quiz->questionSprite = createHint(*balloon);
-        quiz->sprites.push_back(balloon);
+        quiz->add(balloon);
     }
     if (theme.name == "ufo") {
-        quiz->sprites.push_back(addCloudsToBackground(1));
-        quiz->sprites.push_back(addCloudsToBackground(2));
+        quiz->add(addCloudsToBackground(1));
+        quiz->add(addCloudsToBackground(2));
     } else if (theme.name == "spaceship") {
-        quiz->sprites.push_back(addStarToBackground());
+        quiz->add(addStarToBackground());
     }
     setQuizRehydrationParameters(quizSet->objectSrc, answer, permutation);
     return quiz;

@@ -3,15 +3,16 @@
 // a path, lines between pairs, scratching, tracing and filling. What was solved leaves `solutionSet`, and
 // the quiz ends when that is empty.
 //
-//     AttributeQuizSchema* FindTheFruitQuiz::getData() {
+//     const QuizRow<FindTheAppleQuiz> row("FindTheAppleQuiz");
+//
+//     AttributeQuizSchema* FindTheAppleQuiz::getData() {
 //         if (!openQuizSet()) return nullptr;
 //         AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-//         AttributeSpriteSchema* apple = createCandidateSprite("common/apple.png", {100, 160}, {80, 80});
-//         apple->isSolution = true;
-//         quiz->sprites.push_back(apple);
+//         quiz->add(createCandidateSprite("common/apple.png", {100, 160}, {80, 80}))->isSolution = true;
+//         quiz->add(createCandidateSprite("common/stone.png", {300, 160}, {80, 80}));
 //         return quiz;
 //     }
-//     void FindTheFruitQuiz::loadView(AttributeQuizSchema* quiz) { absolutePositionView(quiz); }
+//     void FindTheAppleQuiz::loadView(AttributeQuizSchema* quiz) { absolutePositionView(quiz); }
 #pragma once
 
 #include "quiz/framework/AttributeQuizBaseSprite.h"
@@ -44,7 +45,7 @@ public:
     AttributeBasedQuizLayer();
     bool load(AvailableQuizTypeSetSchema* descriptor) override;
 
-    // --- what games fill in
+    // --- what games fill in. `AttributeQuizBaseSprite::of` and `AttributeSpriteSchema::of` tell what was touched.
     virtual AttributeQuizSchema* getData() { return nullptr; }  // null: there is nothing to play
     virtual void loadView(AttributeQuizSchema* quiz);           // base: all in a row
     virtual void onSolutionSpriteClicked(Node* sprite);         // right: counts it and takes it out of play
@@ -62,11 +63,12 @@ public:
     virtual void endSpriteMoveActionWithQuizCompleteCallback(Node* sprite);
 
     // --- the sprites in play
-    QuizSprites quizSprites;                     // what can be touched, in the order of making
-    QuizSprites referenceSprites;                // holes and other targets
-    QuizSprites solutionSet;                     // still to be solved
-    QuizSprites solutionSprites;                 // all there ever were to solve
-    void prepareAttributeBasedDataStructures();  // fills the two, and links pegs with their holes
+    QuizSprites quizSprites;                               // what can be touched, in the order of making
+    QuizSprites referenceSprites;                          // holes and other targets
+    QuizSprites solutionSet;                               // still to be solved
+    QuizSprites solutionSprites;                           // all there ever were to solve
+    void prepareAttributeBasedDataStructures();            // fills the two, and links pegs with their holes
+    void addToSolutions(AttributeQuizBaseSprite* sprite);  // one that joins while the quiz is played
     bool isInSolutionSet(const Node* sprite) const;
     bool removeSpriteFromSolutionSet(AttributeQuizBaseSprite* sprite);  // and marks it solved
     bool removePeersFromSolutionSet(AttributeQuizBaseSprite* sprite, AttributeQuizBaseSprite* keep);
@@ -105,10 +107,9 @@ public:
     Action getOnHoleMoveActionCallback(AttributeQuizBaseSprite* sprite, bool isLast);
 
     // --- records, to be added to the quiz's `sprites`. Images are files or "potsprite://" URIs.
-    // The set's picture, colour and question, shown and spoken. With a key such as "number_5" the question
-    // asks for that.
-    static AttributeQuizSchema* createQuizSchema(const QuizSetDataSchema& set);
-    static AttributeQuizSchema* createQuizSchema(const QuizSetDataSchema& set, const std::string& answerKey);
+    // The screen itself, with the set's picture, colour and question, shown and spoken. With a key such as
+    // "number_5" the question asks for that.
+    static AttributeQuizSchema* createQuizSchema(const QuizSetDataSchema& set, const std::string& answerKey = {});
     static AttributeSpriteSchema* createBackgroundSprite(const std::string& image, Point position);
     static AttributeSpriteSchema* createDecorativeSprite(const std::string& image, Point position);
     static AttributeSpriteSchema* createCandidateSprite(const std::string& image, Point position, Size size);
@@ -155,7 +156,8 @@ public:
     void addSparkleEffectToNode(Node* node);
     void addSparkleEffectToNodeTweakVolume(Node* node, float volume);
     static void addCorrectSolutionDecorationToNode(Node* node);
-    // The node bursts: a picture covers it for a moment, then it is gone. The mask's shape is the node's.
+    // The node bursts: a picture covers it for a moment, then all is gone. With a mask that is the node's own
+    // picture, cut to the mask's shape.
     static void addPopupDecorationWithMaskToNode(Node* node, const std::string& sound, const std::string& maskImage);
     static void addPopupDecorationWithoutMaskToNode(Node* node, const std::string& sound, const std::string& image);
     static void addColorPopupDecorationWithoutMaskToNode(Node* node, const std::string& sound, const std::string& image,
@@ -167,7 +169,6 @@ public:
 private:
     void createBackground(const AttributeQuizSchema& quiz);
     void populatePeerSpritesData();
-    void addToSolutions(AttributeQuizBaseSprite* sprite);
     void judgeTap(AttributeQuizBaseSprite* sprite, bool isHole);
     void judgeDrawing(AttributeQuizBaseSprite* sprite);
     bool isLastSolution(const AttributeQuizBaseSprite* sprite) const;

@@ -46,10 +46,6 @@ AttributeSpriteSchema* makeHole(AttributeSpriteSchema* peg) {
 
 }  // namespace
 
-AttributeQuizSchema* AttributeBasedQuizLayer::createQuizSchema(const QuizSetDataSchema& set) {
-    return createQuizSchema(set, "");
-}
-
 AttributeQuizSchema* AttributeBasedQuizLayer::createQuizSchema(const QuizSetDataSchema& set,
                                                                const std::string& answerKey) {
     const ResourceLoader* texts = ResourceLoader::getInstance();

@@ -195,18 +195,8 @@ Sprite* AttributeBasedQuizLayer::addVerticalStripAtLeft(std::string_view color, 
     return addStrip({canvas().minX(), canvas().minY(), sideStripWidth, canvasSize.height}, color, opacity);
 }
 
-void AttributeBasedQuizLayer::showLayoutDebugGrid(const GridSchema& grid, std::string_view color) {
-    auto mark = [this](Point center, Size size, std::string_view markColor, int opacity, int z) {
-        Sprite* box = DomUtils::createRectangle(size.height, size.width, markColor, opacity);
-        box->setPosition(center);
-        add(box, z);
-    };
-    for (Point center : grid.cells) {
-        mark(center, {7, 7}, ColorPicker::WHITE, 200, 20010);
-        mark(center, {10.5f, 10.5f}, ColorPicker::YELLOW, 255, 20009);
-        mark(center, {grid.cellSize.width - 5, grid.cellSize.height - 5}, color, 150, 20007);
-    }
-    mark(grid.bounds.center(), grid.bounds.size(), color, 100, 20005);
+void AttributeBasedQuizLayer::showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor) {
+    LayoutHelper::showLayoutDebugGrid(this, grid, hexColor);
 }
 
 // --- effects and sounds

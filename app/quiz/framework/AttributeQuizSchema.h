@@ -2,11 +2,10 @@
 //
 //     auto* quiz = AttributeQuizSchema::create();
 //     quiz->questionText = "Find the red balloon";
-//     auto* balloon = AttributeSpriteSchema::create();
+//     AttributeSpriteSchema* balloon = quiz->add(AttributeSpriteSchema::create());
 //     balloon->imageUri = "common/balloon.png";
 //     balloon->position = {100, 160};
 //     balloon->isSolution = true;
-//     quiz->sprites.push_back(balloon);
 //
 // Records are reference-counted: a list, a sprite or a `Ref` keeps them, nobody deletes them.
 #pragma once
@@ -134,6 +133,11 @@ public:
     using Sprites = std::vector<Ref<AttributeSpriteSchema>>;
 
     static AttributeQuizSchema* create();
+    // Puts a sprite on the screen, over the earlier ones of its z, and answers it for further settings.
+    AttributeSpriteSchema* add(AttributeSpriteSchema* sprite) {
+        sprites.push_back(sprite);
+        return sprite;
+    }
     static Sprites getReferenceData(const AttributeQuizSchema* quiz);
     static Sprites getNonReferenceData(const AttributeQuizSchema* quiz);
     static Sprites getDecorativeData(const AttributeQuizSchema* quiz);

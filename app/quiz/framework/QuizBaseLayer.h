@@ -14,6 +14,10 @@ namespace WhApp::Controls {
 class div;
 }
 
+namespace WhApp::Schema {
+struct RealWorldObjectSchema;
+}
+
 namespace WhApp::Quiz {
 
 struct QuizMetaInfo;
@@ -40,6 +44,8 @@ public:
     // when there is no set to play.
     QuizSetDataSchema* openQuizSet();
     QuizSetDataSchema* quizSet = nullptr;  // what it found; belongs to the catalogue
+    // The catalogue's things that this set plays with, in the catalogue's order; none for an unknown set.
+    std::vector<RealWorldObjectSchema*> getSetObjects() const;
     // The place of the set to play among `count` sets, which come in a random order that is kept while the
     // app runs. -1 when there are none.
     int getSetIndex(std::size_t count);

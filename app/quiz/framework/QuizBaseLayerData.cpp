@@ -71,16 +71,19 @@ QuizSetObjectDataSchema fromCatalogue(const RealWorldObjectSchema& object) {
             .attributes = object.attributes};
 }
 
-void readCatalogueSet(const JsonDictionary& json, QuizSetDataSchema& set) {
-    set.objectSrc.erase(set.objectSrc.find(CatalogueSetPrefix), CatalogueSetPrefix.size());
-    set.includeObjectIds = json.getStrings("includeObjectIds");
-    set.excludeObjectIds = json.getStrings("excludeObjectIds");
+std::vector<RealWorldObjectSchema*> catalogueObjectsOf(const QuizSetDataSchema& set) {
     auto* store = RealWorldObjectMetaInfoStore::getInstance();
     const auto objects = set.includeObjectIds.empty()
                              ? store->getSetWithoutObjectIds(set.objectSrc, set.excludeObjectIds)
                              : store->getSetWithObjectIds(set.objectSrc, set.includeObjectIds);
-    if (!objects) return;
-    for (const RealWorldObjectSchema* object : objects->objectList) set.objects.push_back(fromCatalogue(*object));
+    return objects ? objects->objectList : std::vector<RealWorldObjectSchema*>{};
+}
+
+void readCatalogueSet(const JsonDictionary& json, QuizSetDataSchema& set) {
+    set.objectSrc.erase(set.objectSrc.find(CatalogueSetPrefix), CatalogueSetPrefix.size());
+    set.includeObjectIds = json.getStrings("includeObjectIds");
+    set.excludeObjectIds = json.getStrings("excludeObjectIds");
+    for (const RealWorldObjectSchema* object : catalogueObjectsOf(set)) set.objects.push_back(fromCatalogue(*object));
 }
 
 void readSceneLists(const JsonDictionary& json, QuizSetDataSchema& set) {
@@ -132,11 +135,12 @@ std::unique_ptr<QuizDataSchema> QuizBaseLayer::parseQuizDataSchema(const JsonDic
 }
 
 std::shared_ptr<const QuizDataSchema> QuizBaseLayer::loadQuizJson(const std::string& quizId) {
-    auto answer = DataController::getInstance()->RequestV2(QuizManager::contentQuery(quizPath(quizId)), parseQuizDataSchema,
-                                                           [this](const ResponseSchema<QuizDataSchema>* newer) {
-                                                               if (newer && newer->isModified && newer->data)
-                                                                   quizData = newer->data;
-                                                           });
+    auto answer =
+        DataController::getInstance()->RequestV2(QuizManager::contentQuery(quizPath(quizId)), parseQuizDataSchema,
+                                                 [this](const ResponseSchema<QuizDataSchema>* newer) {
+                                                     if (newer && newer->isModified && newer->data)
+                                                         quizData = newer->data;
+                                                 });
     quizRequest_ = answer.promise;  // goes with this layer, and a late answer with it
     return quizData = answer.data;
 }
@@ -169,6 +173,10 @@ QuizSetDataSchema* QuizBaseLayer::openQuizSet() {
     hasNavButtonsOffset = quizSet->isFullBleed;
     if (quizSet->isFullBleed) resetCanvasSizeForFullBleed();
     return quizSet;
+}
+
+std::vector<RealWorldObjectSchema*> QuizBaseLayer::getSetObjects() const {
+    return quizSet ? catalogueObjectsOf(*quizSet) : std::vector<RealWorldObjectSchema*>{};
 }
 
 }  // namespace WhApp::Quiz
