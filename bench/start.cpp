@@ -1,9 +1,14 @@
 // What a child waits for at the start: the first picture, and the home page after the splash. Pictures that
 // the package lacks are made on the first run of all, which takes longer.
+#include "common/PlatformServices.h"
 #include "desktop/Launch.h"
 #include "engine/engine.h"
 
 #include <benchmark/benchmark.h>
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -17,6 +22,31 @@ double milliseconds(auto&& work) {
     work();
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
+
+// From the start of a process to the first frame of the home page, without the splash. In a process of its
+// own, so that nothing else counts.
+void processToHomePage(benchmark::State& state) {
+    rusage used{};
+    for (auto _ : state) {
+        pid_t child = fork();
+        if (child == 0) {
+            stage().openWindow({"", {1366, 768}, false});
+            desktop::prepare();
+            desktop::openPage("appprotocol://home");
+            stage().launch();
+            stage().step(2);
+            stage().draw();
+            _exit(WhApp::PlatformServices::getInstance()->currentPageRoot ? 0 : 1);
+        }
+        int status = 1;
+        if (wait4(child, &status, 0, &used) < 0 || status != 0) state.SkipWithError("the home page didn't come");
+    }
+    auto milliseconds = [](const timeval& time) { return double(time.tv_sec) * 1000 + double(time.tv_usec) / 1000; };
+    state.counters["processor_ms"] = milliseconds(used.ru_utime) + milliseconds(used.ru_stime);
+    state.counters["memory_MB"] = double(used.ru_maxrss) / 1024;
+    state.SetLabel("target: below 500 ms and 150 MB");
+}
+BENCHMARK(processToHomePage)->Iterations(3)->Unit(benchmark::kMillisecond);
 
 void startToHomePage(benchmark::State& state) {
     stage().reset();
