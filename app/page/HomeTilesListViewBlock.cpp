@@ -143,7 +143,9 @@ Widget* HomeTilesListViewBlock::createTileWidget(const SmallTileTemplateV2Schema
     }
     float captionHeight = 0;
     if (!tile.titleImg.empty()) addCaption(button, tile, captionHeight);
-    if (Node* badge = QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::App)) {
+    // Only quizzes earn stars.
+    if (QuizManager::getInstance()->getQuizInfo(tile.name)) {
+        Node* badge = QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::App);
         badge->setPosition(size.width / 2 - badge->contentSize().width / 2, captionHeight + 1.5f);
         button->add(badge);
     }
