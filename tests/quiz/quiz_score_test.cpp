@@ -1,7 +1,10 @@
 #include "tests/quiz/quiz_table.h"
 
+#include "common/Utilities.h"
+#include "platform/DeviceInfoBase.h"
 #include "quiz/framework/QuizMetaInfo.h"
 #include "schema/RealWorldSceneSchema.h"
+#include "tests/support/http_server.h"
 
 namespace WhApp {
 namespace {
@@ -95,6 +98,32 @@ TEST_F(QuizDescription, takesObjectsFromTheCatalogue) {
     ASSERT_THAT(quiz->sets[1].objects, SizeIs(1));
     EXPECT_EQ(quiz->sets[1].objects[0].imgSrc, "p.png");
     EXPECT_THAT(quiz->sets[2].objects, SizeIs(0));
+}
+
+TEST_F(QuizDescription, aNewerOneFromTheServerReachesWhoIsStillThere) {
+    struct Online : Settings {
+        std::string server;
+        std::string getResourceServer() override { return server; }
+    } online;
+    HttpServer server;
+    online.server = server.url("");
+    DeviceInfoBase device;
+    AppManager::get()->setConfigInstance(&online);
+    AppManager::get()->setDeviceInfoInstance(&device);
+    ship("json/quiz/Fruit.json", R"({"title": "shipped"})");
+    const std::string url = Utilities::getServerResPathFromLocalResPath("json/quiz/Fruit.json");
+    server.answer(url.substr(online.server.size()), {.body = R"({"title": "newer"})"});
+
+    const Ref<QuizBaseLayer> quiz = make<QuizBaseLayer>();
+    EXPECT_EQ(quiz->loadQuizJson("Fruit")->title, "shipped");
+    EXPECT_TRUE(waitFor([&] { return quiz->quizData->title == "newer"; }));
+
+    make<QuizBaseLayer>()->loadQuizJson("Pears");  // gone before the answer comes
+    stage().step();
+    EXPECT_TRUE(waitFor([&] { return server.requests().size() >= 2; }));
+    stage().play(0.1f);
+    AppManager::get()->setDeviceInfoInstance(nullptr);
+    AppManager::get()->setConfigInstance(&settings);
 }
 
 TEST_F(QuizDescription, setsComeInAnOrderThatIsKept) {

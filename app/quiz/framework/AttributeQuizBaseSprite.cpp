@@ -34,10 +34,7 @@ AttributeQuizBaseSprite* AttributeQuizBaseSprite::create(std::string_view imageU
 }
 
 bool AttributeQuizBaseSprite::initWithFile(std::string_view imageUri) {
-    image_ = originalImage_ = nullptr;
-    canvas_ = nullptr;
-    brush_ = nullptr;
-    filePath = imageUri;
+    forgetPicture(imageUri);
     if (!PotpourriSprite::isPotpourriSprite(imageUri)) return Sprite::initWithFile(imageUri);
 
     PotpourriSprite* picture = PotpourriSprite::create();
@@ -46,15 +43,24 @@ bool AttributeQuizBaseSprite::initWithFile(std::string_view imageUri) {
     picture->setPosition(contentSize().center());
     DomUtils::setSelector(picture, "potSprite");
     add(picture);
+    described_ = picture;
     return isBuilt;
 }
 
 bool AttributeQuizBaseSprite::initWithFile(std::string_view file, Rect cut) {
-    image_ = originalImage_ = nullptr;
+    forgetPicture(file);
+    return Sprite::initWithFile(file, cut);
+}
+
+// With all that was drawn over the earlier one.
+void AttributeQuizBaseSprite::forgetPicture(std::string_view newPicture) {
+    if (described_) described_->remove();
+    if (canvas_) canvas_->remove();
+    described_ = nullptr;
     canvas_ = nullptr;
     brush_ = nullptr;
-    filePath = file;
-    return Sprite::initWithFile(file, cut);
+    image_ = originalImage_ = nullptr;
+    filePath = newPicture;
 }
 
 // --- fingers

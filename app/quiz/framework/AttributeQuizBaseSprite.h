@@ -114,7 +114,7 @@ public:
     static AttributeQuizBaseSprite* maskedSpriteWithSprite(Sprite* source, Sprite* mask, Point offset);
 
 private:
-    bool initPicture(std::string_view imageUri);
+    void forgetPicture(std::string_view newPicture);
     void letGo();
     void processEmitter(Point location);
     void stopEmitter();
@@ -137,6 +137,7 @@ private:
     float speedFactor_;
     Rect floatBounds_;
 
+    Ref<Node> described_;  // shows the picture of a "potsprite://" URI
     Ref<Image> image_, originalImage_;
     Ref<RenderTarget> canvas_;
     Ref<Sprite> brush_;
