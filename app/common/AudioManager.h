@@ -26,6 +26,9 @@ public:
     void playBackgroundMusicFromId(const std::string& id, float volume);  // always loops
     void playBackgroundMusicFromFile(const std::string& file, float volume, bool loop);
     void playBackgroundMusic(const std::string& path, float volume, bool loop);  // the whole path
+    // Not the other way round: both would silently become one another.
+    void playBackgroundMusicFromFile(const std::string& file, bool loop, float volume) = delete;
+    void playBackgroundMusic(const std::string& path, bool loop, float volume) = delete;
 
     // --- the parents' switches, kept over restarts
     void toggleMusic();

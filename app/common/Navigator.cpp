@@ -171,7 +171,8 @@ void Navigator::navigateToStoryPage() {
 }
 
 void Navigator::navigateToSplashScreen() {
-    navigateToUri("appprotocol://scene/?id=splashscreen");
+    // A setting may name a splash that this version doesn't have.
+    if (!showPage("appprotocol://scene/?id=splashscreen", navStack)) navigateToHome();
 }
 
 void Navigator::navigateToExitAppScreen() {

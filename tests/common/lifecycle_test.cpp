@@ -109,9 +109,10 @@ TEST_F(Sessions, EachSplashLeadsHome) {
         EXPECT_EQ(Navigator::navStack.size(), 1u);
     }
     restartNavigation();
-    settings.keys["SplashType"] = "splash_6";
+    settings.keys["SplashType"] = "splash_6";  // there is none
     stage().launch();
-    EXPECT_FALSE(stage().scene());
+    stage().step();
+    EXPECT_EQ(shown(), Home);
 }
 
 TEST_F(Sessions, TheFirstAdWaitsForTheGraceTime) {
