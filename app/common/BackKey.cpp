@@ -1,7 +1,5 @@
 #include "common/BackKey.h"
 
-#include "common/Navigator.h"
-
 namespace WhApp::Common {
 
 BackKey::BackKey(Node* owner, std::function<void()> pressed) {
@@ -11,7 +9,8 @@ BackKey::BackKey(Node* owner, std::function<void()> pressed) {
         event.stop();
         pressed();
     };
-    listener_ = events().onKey(Navigator::useAndGetCurrentBackkeyPriority(), std::move(keys));
+    static int priority = 0;  // the lower number hears first
+    listener_ = events().onKey(--priority, std::move(keys));
 }
 
 BackKey& BackKey::operator=(BackKey&& other) noexcept {

@@ -197,9 +197,4 @@ bool Navigator::isHomeUri(std::string_view uri) {
     return uri == config()->getHomePageUri();
 }
 
-int Navigator::useAndGetCurrentBackkeyPriority() {
-    static int priority = 121;
-    return --priority;
-}
-
 }  // namespace WhApp::Services

@@ -1,4 +1,5 @@
-// Every change of screen. A page URI replaces the scene, a layer URI opens an overlay on it.
+// Every change of screen. A page URI replaces the scene, a layer URI opens an overlay on it. The back key
+// belongs to the newest `BackKey`.
 #pragma once
 
 #include "common/WhApp.h"
@@ -27,10 +28,6 @@ public:
     static bool isLayerUri(std::string_view uri);
     static bool isHome();  // nothing to go back to
     static bool isHomeUri(std::string_view uri);
-
-    // For key listeners with a number of their own: lower than every one handed out before, so the newest
-    // listener hears the key first. Scenes and dialogs take the back key with a `BackKey` instead.
-    static int useAndGetCurrentBackkeyPriority();
 };
 
 }  // namespace WhApp::Services

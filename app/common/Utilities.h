@@ -151,9 +151,6 @@ public:
     // The strip along the top edge. `color` is six hex digits or "transparent".
     static Sprite* getTopBarForAdsSafety(std::string_view color);
     static div* createAdSafeTopBar(std::string_view color);
-    // The newest listener hears the back key first and keeps it from the others.
-    static Listener* addBackKeyListeners(Node* node, std::function<void()> pressed, int priority);
-    static Listener* addBackKeyListeners(Node* node, std::function<void()> pressed);
 
     // --- hints
     static constexpr int HintZoomTag = 1925;

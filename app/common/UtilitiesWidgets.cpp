@@ -2,7 +2,6 @@
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
-#include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhButton.h"
@@ -178,33 +177,6 @@ div* Utilities::createAdSafeTopBar(std::string_view color) {
     page->setPosition(getWinCenter());
     page->add(getTopBarForAdsSafety(color));
     return page;
-}
-
-namespace {
-
-// Ends a listener that belongs to no node together with the node it serves.
-struct ListenerOfNode {
-    Ref<Listener> listener;
-    explicit ListenerOfNode(Listener* listener) : listener(listener) {}
-    ~ListenerOfNode() { listener->remove(); }
-};
-
-}  // namespace
-
-Listener* Utilities::addBackKeyListeners(Node* node, std::function<void()> pressed, int priority) {
-    auto released = [pressed = std::move(pressed)](KeyEvent& event) {
-        if (event.code != KeyEvent::Back) return;
-        event.stop();
-        if (pressed) pressed();
-    };
-    Listener* listener = events().onKey(priority, {.pressed = {}, .released = std::move(released)});
-    std::string key = "BackKeyListener" + ui64tos(reinterpret_cast<std::uintptr_t>(listener));
-    DomUtils::setData(node, key, std::make_shared<ListenerOfNode>(listener));
-    return listener;
-}
-
-Listener* Utilities::addBackKeyListeners(Node* node, std::function<void()> pressed) {
-    return addBackKeyListeners(node, std::move(pressed), Navigator::useAndGetCurrentBackkeyPriority());
 }
 
 // --- hints

@@ -12,12 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct CommonWidgets : testing_support::OnStage {
-    void back() {
-        events().key(KeyEvent::Back, true);
-        events().key(KeyEvent::Back, false);
-    }
-};
+struct CommonWidgets : testing_support::OnStage {};
 
 }  // namespace
 
@@ -50,22 +45,6 @@ TEST_F(CommonWidgets, TheTopBarSpansTheScreenWhateverItsPictureMeasures) {
     }
     testing_support::pictureSizes().clear();
     EXPECT_EQ(Utilities::getTopBarForAdsSafety("transparent")->color(), Color3::White);
-}
-
-TEST_F(CommonWidgets, TheNewestDialogHearsTheBackKey) {
-    Node* page = box({10, 10});
-    Node* dialog = box({10, 10});
-    Utilities::addBackKeyListeners(page, say("page"));
-    Listener* inner = Utilities::addBackKeyListeners(dialog, say("dialog"));
-    events().key(7, false);
-    back();
-    inner->remove();
-    back();
-    Utilities::addBackKeyListeners(dialog, say("dialog"));
-    dialog->remove();  // and its listener with it
-    stage().step();
-    back();
-    EXPECT_THAT(said, ElementsAre("dialog", "page", "page"));
 }
 
 TEST_F(CommonWidgets, HintsComeBackToWhereTheyBegan) {
