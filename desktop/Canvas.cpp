@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 #include <cmath>
+#include <cstring>
 
 namespace desktop {
 namespace {
@@ -147,12 +148,14 @@ std::vector<std::uint8_t> Canvas::pixels(int& width, int& height) const {
         const auto* from = reinterpret_cast<const std::uint32_t*>(rows + std::size_t(y) * stride);
         for (int x = 0; x < width; ++x, to += 4) {
             std::uint32_t pixel = from[x], alpha = pixel >> 24;
-            if (!alpha) continue;
-            auto straight = [alpha](std::uint32_t c) { return std::uint8_t((c * 255 + alpha / 2) / alpha); };
-            to[0] = straight(pixel >> 16 & 255);
-            to[1] = straight(pixel >> 8 & 255);
-            to[2] = straight(pixel & 255);
-            to[3] = std::uint8_t(alpha);
+            std::uint32_t r = pixel >> 16 & 255, g = pixel >> 8 & 255, b = pixel & 255;
+            if (alpha != 0 && alpha != 255) {  // most are one or the other
+                r = (r * 255 + alpha / 2) / alpha;
+                g = (g * 255 + alpha / 2) / alpha;
+                b = (b * 255 + alpha / 2) / alpha;
+            }
+            std::uint32_t rgba = r | g << 8 | b << 16 | alpha << 24;
+            std::memcpy(to, &rgba, 4);
         }
     }
     return result;

@@ -209,8 +209,14 @@ PictureAnswer PictureRows::guess(std::string_view path) const {
         if (Ink::named(word)) color = word;
     if (!color.empty()) color.insert(0, " ");
 
-    std::string role = first(own, "role ");
-    if (role == "background") {
+    auto plays = [&](std::string_view role) {
+        return std::ranges::any_of(own, [&](const auto& word) { return meaning("role ", word) == role; });
+    };
+    if (plays("button")) {
+        std::string sign = first(own, "sign ");
+        return draw("button " + (sign.empty() ? std::string("star") : sign) + color);
+    }
+    if (plays("background")) {
         std::string scenery = first(all, "scene ");
         if (!scenery.empty()) return draw("scene " + scenery);
         // Screens of one game look alike, those of different games don't.
@@ -218,14 +224,14 @@ PictureAnswer PictureRows::guess(std::string_view path) const {
         std::size_t game = std::hash<std::string_view>()(path.substr(0, path.rfind('/')));
         return draw("scene " + std::string(Usual[game % std::size(Usual)]));
     }
-    if (role == "button") {
-        std::string sign = first(own, "sign ");
-        return draw("button " + (sign.empty() ? std::string("star") : sign) + color);
-    }
-    // A letter or a number alone is that letter or number, unless it counts the frames of something.
+    // A letter or a number alone is that letter or number, unless it counts the frames of something. Sets of
+    // them end in it: "alphabet_set12_large_a".
     bool isNumber = std::ranges::all_of(stem, isDigit);
+    std::string_view last = stem.substr(stem.rfind('_') + 1);
+    bool isSign = last.size() == 1 || (last.size() < 4 && std::ranges::all_of(last, isDigit));
+    if (isSign && (plays("letters") || (isNumber && first(all, "role ") == "letters")))
+        return draw("letter " + std::string(last));
     if (stem.size() == 1 && !isNumber) return draw("letter " + std::string(stem));
-    if (isNumber && first(all, "role ") == "letters") return draw("letter " + std::string(stem));
 
     answer.row.move = first(all, "move ");
     for (const auto& words : places) {
@@ -234,11 +240,14 @@ PictureAnswer PictureRows::guess(std::string_view path) const {
             for (std::size_t end = words.size(); end >= length; --end) {
                 std::string name;
                 for (std::size_t i = end - length; i < end; ++i) name += (name.empty() ? "" : " ") + words[i];
-                if (auto shape = meaning("shape ", name); !shape.empty()) return draw("shape " + shape + color);
-                if (auto emoji = meaning("emoji ", name); !emoji.empty()) return draw("emoji " + emoji);
+                for (std::string kind : {"shape ", "emoji ", "letter "})
+                    if (auto known = meaning(kind, name); !known.empty())
+                        return draw(kind + known + (kind == "shape " ? color : ""));
                 bool saysElse = words_.contains(name) && meaning("scene ", name).empty();
-                if (!saysElse && !Ink::named(name) && !emojiFor(name).empty())
-                    return draw("emoji" + color + " " + name);
+                if (saysElse || Ink::named(name) || emojiFor(name).empty()) continue;
+                // "ice cream" isn't cream-coloured.
+                bool hasColor = color.empty() || name.find(color.substr(1)) != std::string::npos;
+                return draw("emoji" + (hasColor ? "" : color) + " " + name);
             }
         }
     }

@@ -135,6 +135,19 @@ void balloon(Canvas& c) {
     c.shine(w * 0.3, h * 0.24, w * 0.09, h * 0.1, 0.55);
 }
 
+void egg(Canvas& c) {
+    double w = c.width, h = c.height, l = c.line();
+    cairo_new_path(c.cr);
+    cairo_move_to(c.cr, w / 2, l);
+    cairo_curve_to(c.cr, w * 0.78, l, w - l, h * 0.42, w - l, h * 0.62);
+    cairo_curve_to(c.cr, w - l, h * 0.86, w * 0.78, h - l, w / 2, h - l);
+    cairo_curve_to(c.cr, w * 0.22, h - l, l, h * 0.86, l, h * 0.62);
+    cairo_curve_to(c.cr, l, h * 0.42, w * 0.22, l, w / 2, l);
+    cairo_close_path(c.cr);
+    c.paint();
+    c.shine(w * 0.34, h * 0.38, w * 0.08, h * 0.1);
+}
+
 void cloud(Canvas& c) {
     double w = c.width, h = c.height;
     // One outline round all puffs: first every puff a little larger in the outline's tone.
@@ -487,6 +500,7 @@ const std::vector<NamedDrawing>& shapes() {
         {"star", star, 50, 50},
         {"heart", heart, 50, 46},
         {"balloon", balloon, 62, 78},
+        {"egg", egg, 50, 64},
         {"cloud", cloud, 110, 62},
         {"drop", drop, 26, 36},
         {"ring", ring, 60, 60},
