@@ -43,7 +43,7 @@ TEST_F(QuizScore, rewardsBeingQuickAndRight) {
 }
 
 TEST_F(QuizScore, aPauseDoesntCountAsThinking) {
-    QuizBaseLayer* quiz = make<QuizBaseLayer>();
+    const Ref<QuizBaseLayer> quiz = make<QuizBaseLayer>();
     quiz->startTimer();
     stage().play(2);
     quiz->stopTimer();

@@ -17,6 +17,23 @@ bool isDecorative(const Node* sprite) {
     return !record || record->isDecorative;
 }
 
+float gapAbove(const Rect& box) {
+    return Utilities::getVisibleOrigin().y + Utilities::getVisibleSize().height - box.maxY();
+}
+
+// The canvas ends below the screen's top edge. What is left of the screen goes on in the colours of the
+// background's top row.
+void goOnAbove(Sprite* background) {
+    const float gap = background ? gapAbove(background->worldBox()) : 0;
+    if (gap <= 0 || !background->texture()) return;
+    const Size size = background->contentSize();
+    Sprite* above = Sprite::create(background->texture(), Rect(0, 0, size.width, 1));
+    above->setFlippedX(background->isFlippedX());
+    above->setContentSize(size.width, gap);
+    above->setPosition(size.width / 2, size.height + gap / 2);
+    background->add(above, -1);
+}
+
 }  // namespace
 
 AttributeBasedQuizLayer::AttributeBasedQuizLayer() {
@@ -66,15 +83,23 @@ void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) 
         PotpourriSprite* picture = PotpourriSprite::create();
         picture->initWithFile(image);
         picture->setPosition(canvas().center());
+        goOnAbove(dynamic_cast<Sprite*>(picture->child(PotpourriSprite::TagId)));
         backgroundNode = picture;
     } else if (!image.empty()) {
         Sprite* picture = DomUtils::createBackgroundNode(canvasOrigin, canvasSize.height, canvasSize.width, image);
-        if (picture) picture->setFlippedX(quiz.flipBackground);
+        picture->setFlippedX(quiz.flipBackground);
+        picture->setColorCascades(true);
+        picture->setOpacityCascades(true);
+        goOnAbove(picture);
         backgroundNode = picture;
         texturesToPurge.push_back(image);
     } else if (!quiz.backgroundTopColor.empty() && !quiz.backgroundBottomColor.empty()) {
         backgroundNode = DomUtils::createBackgroundNode(canvasOrigin, canvasSize.height, canvasSize.width,
                                                         quiz.backgroundTopColor, quiz.backgroundBottomColor);
+        const float gap = gapAbove(canvas());
+        Sprite* above = DomUtils::createRectangle(gap, canvasSize.width, quiz.backgroundTopColor);
+        above->setPosition(0, (canvasSize.height + gap) / 2);
+        backgroundNode->add(above);
     }
     if (backgroundNode) add(backgroundNode, 1);
 }
