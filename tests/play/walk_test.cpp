@@ -49,16 +49,19 @@ Point somewhere(const Player& child, std::minstd_rand& chance) {
 
 TEST_P(Walk, SurvivesASmallChild) {
     play::play([](Player& child) {
+        const std::string& uri = GetParam().uri;
         std::minstd_rand chance(20);
         seedRandom(20);
-        child.opens(GetParam().uri);
-        for (int i = 0; i < 120 && !child.hasLeft(); ++i) {
+        child.opens(uri);
+        const std::string there = child.page();
+        for (int i = 0; i < 150 && !child.hasLeft(); ++i) {
+            if (i < 100 && child.page() != there) child.opens(uri);  // back to what is being tried
             switch (chance() % 12) {
                 case 0:
                     child.waits(float(chance() % 40) / 10);
                     break;
                 case 1:
-                    child.waits(0.05f), i % 3 ? void() : child.pressesBack();
+                    child.pressesBack();
                     break;
                 case 2:
                 case 3:
@@ -68,8 +71,8 @@ TEST_P(Walk, SurvivesASmallChild) {
                 default:
                     child.taps(somewhere(child, chance));
             }
+            if (i == 60 && !child.hasLeft()) child.takesPicture("walk/" + GetParam().name);
         }
-        if (!child.hasLeft()) child.takesPicture("walk/" + GetParam().name);
     });
 }
 
