@@ -140,11 +140,12 @@ Node* matchLabel(const Url& url) {
     return matchTile(url, size, shadow, label, size.center() + Point{0, label->contentSize().height / 5});
 }
 
+// Its middle lies on the origin, by which quizzes place their shadows.
 Node* borderedShadowSprite(const Url& url) {
     auto* shown = object(text(url, "objectId"));
     if (!shown) return nullptr;
     Color4 color = Utilities::parseHexColor4B(text(url, "shadowColor"));
-    return onOrigin(Utilities::createBorderedShadowSprite(shown->imageUri, color));
+    return Utilities::createBorderedShadowSprite(shown->imageUri, color);
 }
 
 }  // namespace

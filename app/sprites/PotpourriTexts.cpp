@@ -125,6 +125,7 @@ Node* spriteWithTextOnly(const Url& url) {
 
 // --- words in pictures, one for each byte
 
+// Its middle lies on the origin: who shows such a word places it by that.
 Node* labelFromAlphabetSet(const Url& url) {
     std::string letterId = text(url, "alphabetSetId") + "_{0}";
     auto* first = object(Utilities::format(letterId, "a"));
@@ -140,7 +141,7 @@ Node* labelFromAlphabetSet(const Url& url) {
         put(word, letter, {end + 0.8f * width, height / 2});
         word->setContentSize(end + 1.2f * width, height);
     }
-    return onOrigin(word);
+    return word;
 }
 
 Node* wordSpellingSprite(const Url& url) {

@@ -189,6 +189,9 @@ const KindSize kinds[] = {
     {"rhymebundlesprite/?bgId=pic_300x200&imgId=pic_40x20", {300, 200}},
 };
 
+// Those whose middle lies on the origin, not their lower-left corner.
+constexpr std::string_view centredKinds[] = {"labelFromAlphabetSet", "borderedShadowSprite"};
+
 }  // namespace
 
 TEST_F(Potpourri, EveryKindHasItsSizeAndStandsOnItsOrigin) {
@@ -198,8 +201,10 @@ TEST_F(Potpourri, EveryKindHasItsSizeAndStandsOnItsOrigin) {
         EXPECT_NEAR(sprite->contentSize().width, kind.size.width, 0.01);
         EXPECT_NEAR(sprite->contentSize().height, kind.size.height, 0.01);
         Rect box = childAt(sprite, 0)->boundingBox();
+        bool isCentred =
+            std::ranges::any_of(centredKinds, [&](auto name) { return std::string(kind.text).starts_with(name); });
         if (box.size() == sprite->contentSize()) {
-            expectPoint(box.origin(), {0, 0});  // otherwise it is scaled or turned
+            expectPoint(isCentred ? box.center() : box.origin(), {0, 0});  // otherwise it is scaled or turned
         }
         onScene(sprite);
         play(0.6f);  // some move by themselves
