@@ -190,6 +190,36 @@ TEST_F(Div, NeverStaysBentWhenTheFingerIsLostOrLiftsOutside) {
         }
 }
 
+TEST_F(Div, ATapAtItsEdgeClicksAlthoughItShrinks) {
+    for (auto effect : clickingEffects) {
+        SCOPED_TRACE(int(effect));
+        div* button = pressable(effect);
+        press(middle + Point{48, 0});
+        play(0.1f);
+        lift(middle + Point{48, 0});
+        play(1);
+        EXPECT_THAT(said, ElementsAre("click"));
+        button->remove();
+        said.clear();
+    }
+}
+
+TEST_F(Div, QuickTapsLeaveItsSizeAlone) {
+    for (auto effect : {DivTouchEffect::Jelly, DivTouchEffect::Button, DivTouchEffect::DraggableDiv}) {
+        SCOPED_TRACE(int(effect));
+        div* button = pressable(effect);
+        for (int i = 0; i < 10; ++i) {
+            press(middle);
+            stage().play(0.05f);
+            lift(middle);
+            stage().play(0.03f);
+        }
+        play(1);
+        EXPECT_FLOAT_EQ(button->scale(), 1);
+        button->remove();
+    }
+}
+
 TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurther) {
     div* button = pressable(DivTouchEffect::Button);
     press(middle, 1);

@@ -72,6 +72,20 @@ TEST_F(Interactive, EachKindOfTapHasItsRules) {
     }
 }
 
+TEST_F(Interactive, APictureThatHasMovedIsTappedWhereItIs) {
+    for (auto effect : {SpriteTouchEffect::Button, SpriteTouchEffect::Jelly}) {
+        auto* sprite = tappable(effect);
+        for (Point place : {middle, Point{100, 60}}) {
+            sprite->setPosition(place);
+            tap(place);
+            play(1.5f);
+        }
+        EXPECT_EQ(said.size(), 2u) << int(effect);
+        said.clear();
+        sprite->remove();
+    }
+}
+
 TEST_F(Interactive, ACancelledTouchSpringsBackWithoutAClick) {
     for (auto effect : {SpriteTouchEffect::Button, SpriteTouchEffect::Jelly}) {
         auto* sprite = tappable(effect);

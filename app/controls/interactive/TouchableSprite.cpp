@@ -69,7 +69,7 @@ bool TouchableSprite::press(const Touch& touch) {
         rest_.capture(*this);
         run(rest_.shrink());
     } else if (effect_ == SpriteTouchEffect::Jelly) {
-        if (!rest_.isCaptured()) rest_.capture(*this);
+        rest_.capture(*this, true);
         AudioManager::getInstance()->playAudioFromId("button_pressed");
         restColor_ = color();
         setColor(Color3::Gray);

@@ -2,11 +2,11 @@
 
 namespace WhApp::Controls {
 
-void PressFeedback::capture(const Node& node) {
-    captured_ = true;
+void PressFeedback::capture(const Node& node, bool keepsScale) {
+    box_ = node.boundingBox();
+    if (std::exchange(captured_, true) && keepsScale) return;
     scaleX_ = node.scaleX();
     scaleY_ = node.scaleY();
-    box_ = node.boundingBox();
 }
 
 bool PressFeedback::boxContains(const Node& node, const Touch& touch) const {

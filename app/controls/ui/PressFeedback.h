@@ -11,10 +11,10 @@ class PressFeedback {
 public:
     static constexpr float ClickDelay = 0.2f;  // lets the spring-back be seen before the page reacts
 
-    // What the node looks like before the finger bends it.
-    void capture(const Node& node);
+    // What the node looks like before the finger bends it. One that may still be springing back from an
+    // earlier press keeps the scale of that press.
+    void capture(const Node& node, bool keepsScale = false);
     void forget() { captured_ = false; }
-    bool isCaptured() const { return captured_; }
     const Rect& box() const { return box_; }  // in the parent's space
     // Still over the place that the node took when it was pressed, however small it is now.
     bool boxContains(const Node& node, const Touch& touch) const;

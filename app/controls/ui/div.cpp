@@ -236,8 +236,8 @@ bool soundsWhenPressed(DivTouchEffect effect) {
     return effect != DivTouchEffect::Key && effect != DivTouchEffect::PianoButton &&
            effect != DivTouchEffect::ScrollingDiv;
 }
-// These keep the scale of their first press as the scale at rest.
-bool capturesOnce(DivTouchEffect effect) {
+// Keeps the scale of its first press as the scale at rest.
+bool keepsScale(DivTouchEffect effect) {
     return effect == DivTouchEffect::Jelly || effect == DivTouchEffect::None;
 }
 constexpr float scrollingDistance = 10;
@@ -251,7 +251,7 @@ bool div::press(const Touch& touch) {
         return false;
     }
     if (refusesWhileBusy(listenedEffect_) && actionCount() > 0) return false;
-    if (!capturesOnce(listenedEffect_) || !rest_.isCaptured()) rest_.capture(*this);
+    rest_.capture(*this, keepsScale(listenedEffect_) || actionCount() > 0);
 
     finger_ = touch.id;
     movedOut_ = scrolled_ = false;
@@ -274,8 +274,7 @@ void div::slide(const Touch& touch) {
 }
 
 void div::lift(const Touch& touch) {
-    bool isInside =
-        capturesOnce(listenedEffect_) ? containsWorldPoint(touch.location) : rest_.boxContains(*this, touch);
+    bool isInside = rest_.boxContains(*this, touch);
     if (!movedOut_) straighten();
     finger_ = NoFinger;
     switch (listenedEffect_) {
