@@ -306,7 +306,8 @@ Menu::Menu() {
     };
     onTouch({.began =
                  [this](const Touch& touch) {
-                     pressed_ = pressed_ ? pressed_ : Ref<MenuItem>(itemAt(touch.location));
+                     if (pressed_) return false;  // by another finger
+                     pressed_ = itemAt(touch.location);
                      if (pressed_) pressed_->showSelected(true);
                      return pressed_ != nullptr;
                  },

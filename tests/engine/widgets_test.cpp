@@ -176,7 +176,10 @@ TEST_F(Widgets, MenuItemsCountFromTheMiddleOfTheWindow) {
     left->setEnabled(false);
     tap(middle + Point{-50, 0});
     drag(middle + Point{50, 0}, middle);
-    tap(middle + Point{50, 0});
+    events().touch(TouchPhase::Began, {{0, middle + Point{50, 0}}});
+    events().touch(TouchPhase::Began, {{1, middle}});  // another finger doesn't spoil the tap
+    events().touch(TouchPhase::Ended, {{1, middle}});
+    events().touch(TouchPhase::Ended, {{0, middle + Point{50, 0}}});
     EXPECT_THAT(said, ElementsAre("left", "right"));
 }
 
