@@ -1,8 +1,5 @@
 #include "desktop/PictureRow.h"
 
-#include "desktop/Canvas.h"
-#include "desktop/Drawings.h"
-#include "desktop/Glyphs.h"
 #include "engine/system.h"
 
 #include <rapidjson/document.h>
@@ -148,7 +145,8 @@ bool PictureRows::add(std::string_view json, std::string_view source) {
     for (const auto& member : document.GetObject()) {
         std::string path = member.name.GetString();
         if (path == "words") {
-            for (const auto& word : member.value.GetObject()) words_[word.name.GetString()] = word.value.GetString();
+            for (const auto& word : member.value.GetObject())
+                guess_.learn(word.name.GetString(), word.value.GetString());
         } else if (path.find('{') == std::string::npos) {
             exact_[path] = readRow(member.value);
         } else {
@@ -167,91 +165,21 @@ PictureAnswer PictureRows::find(std::string_view path) const {
         for (auto& layer : answer.row.layers) layer.draw = fill(layer.draw, blanks);
         return answer;
     }
-    return guess(path);
+    GuessedPicture guessed = guess_.guess(path);
+    PictureAnswer answer{{}, frameOf(path), true};
+    answer.row.layers.push_back({std::move(guessed.draw)});
+    answer.row.move = std::move(guessed.move);
+    return answer;
 }
 
-// Reads a path as a person would: what kind of thing it is ("background", "button"), else the first
-// noun that can be drawn, from the file's name outwards through the folders.
-PictureAnswer PictureRows::guess(std::string_view path) const {
-    PictureAnswer answer{{}, frameOf(path), true};
-    auto draw = [&](std::string drawing) {
-        answer.row.layers.push_back({std::move(drawing)});
-        return answer;
+std::vector<std::string> PictureRows::drawings() const {
+    std::vector<std::string> all;
+    auto collect = [&all](const PictureRow& row) {
+        for (const auto& layer : row.layers) all.push_back(layer.draw);
     };
-    // What a word says of this kind: ("scene ", "sea") → "underwater".
-    auto meaning = [&](std::string_view kind, const std::string& word) -> std::string {
-        auto found = words_.find(word);
-        std::string_view all = found == words_.end() ? std::string_view() : found->second;
-        while (!all.empty()) {
-            auto end = std::min(all.find("; "), all.size());
-            if (all.starts_with(kind)) return std::string(all.substr(kind.size(), end - kind.size()));
-            all.remove_prefix(std::min(end + 2, all.size()));
-        }
-        return {};
-    };
-    auto first = [&](const std::vector<std::string>& words, std::string_view kind) -> std::string {
-        for (const auto& word : words)
-            if (std::string m = meaning(kind, word); !m.empty()) return m;
-        return {};
-    };
-
-    std::string_view stem = stemOf(path);
-    std::vector<std::string> own = wordsOf(stem), all = own;
-    std::vector<std::vector<std::string>> places{own};  // the name, then the folders from the nearest on
-    for (auto slash = path.rfind('/'); slash != std::string_view::npos;) {
-        std::string_view folders = path.substr(0, slash);
-        slash = folders.rfind('/');
-        places.push_back(wordsOf(folders.substr(slash == std::string_view::npos ? 0 : slash + 1)));
-        all.insert(all.end(), places.back().begin(), places.back().end());
-    }
-    std::string color = first(own, "color ");
-    for (const auto& word : own)
-        if (Ink::named(word)) color = word;
-    if (!color.empty()) color.insert(0, " ");
-
-    auto plays = [&](std::string_view role) {
-        return std::ranges::any_of(own, [&](const auto& word) { return meaning("role ", word) == role; });
-    };
-    if (plays("button")) {
-        std::string sign = first(own, "sign ");
-        return draw("button " + (sign.empty() ? std::string("star") : sign) + color);
-    }
-    if (plays("background")) {
-        std::string scenery = first(all, "scene ");
-        if (!scenery.empty()) return draw("scene " + scenery);
-        // Screens of one game look alike, those of different games don't.
-        constexpr std::string_view Usual[] = {"meadow", "farm", "forest", "sky", "plain"};
-        std::size_t game = std::hash<std::string_view>()(path.substr(0, path.rfind('/')));
-        return draw("scene " + std::string(Usual[game % std::size(Usual)]));
-    }
-    // A letter or a number alone is that letter or number, unless it counts the frames of something. Sets of
-    // them end in it: "alphabet_set12_large_a".
-    bool isNumber = std::ranges::all_of(stem, isDigit);
-    std::string_view last = stem.substr(stem.rfind('_') + 1);
-    bool isSign = last.size() == 1 || (last.size() < 4 && std::ranges::all_of(last, isDigit));
-    if (isSign && (plays("letters") || (isNumber && first(all, "role ") == "letters")))
-        return draw("letter " + std::string(last));
-    if (stem.size() == 1 && !isNumber) return draw("letter " + std::string(stem));
-
-    answer.row.move = first(all, "move ");
-    for (const auto& words : places) {
-        // Longer names first: "ice cream" before "cream"; and the last word is the thing itself.
-        for (std::size_t length = std::min<std::size_t>(3, words.size()); length > 0; --length) {
-            for (std::size_t end = words.size(); end >= length; --end) {
-                std::string name;
-                for (std::size_t i = end - length; i < end; ++i) name += (name.empty() ? "" : " ") + words[i];
-                for (std::string kind : {"shape ", "emoji ", "letter "})
-                    if (auto known = meaning(kind, name); !known.empty())
-                        return draw(kind + known + (kind == "shape " ? color : ""));
-                bool saysElse = words_.contains(name) && meaning("scene ", name).empty();
-                if (saysElse || Ink::named(name) || emojiFor(name).empty()) continue;
-                // "ice cream" isn't cream-coloured.
-                bool hasColor = color.empty() || name.find(color.substr(1)) != std::string::npos;
-                return draw("emoji" + (hasColor ? "" : color) + " " + name);
-            }
-        }
-    }
-    return isNumber ? draw("letter " + std::string(stem)) : draw("shape friendly" + color);
+    for (const auto& [path, row] : exact_) collect(row);
+    for (const auto& [pattern, row] : patterns_) collect(row);
+    return all;
 }
 
 }  // namespace desktop

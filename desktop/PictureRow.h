@@ -5,6 +5,8 @@
 // content/pictures/README.md tells all that can stand there.
 #pragma once
 
+#include "desktop/PictureGuess.h"
+
 #include <map>
 #include <optional>
 #include <string>
@@ -44,12 +46,12 @@ public:
     bool add(std::string_view json, std::string_view source);
     PictureAnswer find(std::string_view path) const;
 
-private:
-    PictureAnswer guess(std::string_view path) const;
+    std::vector<std::string> drawings() const;  // of all rows, as they stand there
 
+private:
     std::map<std::string, PictureRow, std::less<>> exact_;
     std::vector<std::pair<std::string, PictureRow>> patterns_;  // with {0} and so on
-    std::map<std::string, std::string, std::less<>> words_;     // for guessing: a word and its drawing
+    PictureGuess guess_;
 };
 
 }  // namespace desktop

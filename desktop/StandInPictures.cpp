@@ -75,11 +75,11 @@ Natural naturalSize(const std::string& draw) {
 // Runs `draw` in a part of the box.
 template <class F>
 void inset(Canvas& canvas, double share, F draw) {
-    double width = canvas.width, height = canvas.height, side = share;
+    double width = canvas.width, height = canvas.height;
     cairo_save(canvas.cr);
-    cairo_translate(canvas.cr, width * (1 - side) / 2, height * (1 - side) / 2);
-    canvas.width = width * side;
-    canvas.height = height * side;
+    cairo_translate(canvas.cr, width * (1 - share) / 2, height * (1 - share) / 2);
+    canvas.width = width * share;
+    canvas.height = height * share;
     draw();
     canvas.width = width;
     canvas.height = height;
@@ -172,6 +172,16 @@ std::uint32_t hashOf(std::string_view text) {
 }
 
 }  // namespace
+
+bool canDraw(const std::string& drawing) {
+    Order order = parse(drawing);
+    if (order.kind == "scene") return findDrawing(sceneries(), order.what);
+    if (order.kind == "shape") return findDrawing(shapes(), order.what);
+    if (order.kind == "sign") return findDrawing(signs(), order.what);
+    if (order.kind == "emoji") return !emojiFor(order.what).empty();
+    constexpr std::string_view WithAnything[] = {"button", "tile", "text", "capital", "letter", "title"};
+    return std::ranges::find(WithAnything, order.kind) != std::end(WithAnything);
+}
 
 std::unique_ptr<Canvas> drawPicture(const PictureAnswer& answer, std::string_view path, double scale) {
     const PictureRow& row = answer.row;

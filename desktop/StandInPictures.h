@@ -14,6 +14,9 @@
 
 namespace desktop {
 
+// Whether a row's drawing ("shape star yellow") names something that can be drawn.
+bool canDraw(const std::string& drawing);
+
 // `scale`: pixels for each point.
 std::unique_ptr<Canvas> drawPicture(const PictureAnswer& answer, std::string_view path, double scale);
 

@@ -101,14 +101,19 @@ TEST(Pictures, HaveTheSizeThatTheirRowNames) {
               coverageOf(rows.find("frame_7.png"), "frame_7.png").visible);
 }
 
-TEST(Pictures, EverythingInTheWordListCanBeDrawn) {
+TEST(Pictures, EveryRowAndEveryKnownWordNamesSomethingThatCanBeDrawn) {
     PictureRows rows;
     rows.read("content/pictures");
+    for (const std::string& drawing : rows.drawings())
+        EXPECT_TRUE(drawing.find('{') != std::string::npos || canDraw(drawing)) << drawing;
+
     std::ifstream file("content/pictures/words.json");
     std::string text(std::istreambuf_iterator<char>(file), {});
-    for (std::size_t at = text.find("\"emoji "); at != std::string::npos; at = text.find("\"emoji ", at + 1)) {
-        std::string name = text.substr(at + 7, text.find('"', at + 1) - at - 7);
-        EXPECT_TRUE(name == "..." || !emojiFor(name).empty()) << name;
+    for (std::string kind : {"emoji ", "shape ", "scene ", "sign "}) {
+        for (auto at = text.find('"' + kind); at != std::string::npos; at = text.find('"' + kind, at + 1)) {
+            std::string drawing = text.substr(at + 1, text.find_first_of("\";", at + 1) - at - 1);
+            EXPECT_TRUE(drawing == kind + "..." || canDraw(drawing)) << drawing;
+        }
     }
 }
 
