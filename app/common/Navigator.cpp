@@ -61,7 +61,8 @@ std::vector<std::string> wayTo(const std::string& uri, std::vector<std::string> 
     return way;
 }
 
-// Replaces the scene. A page that can't be built changes nothing: the present one goes on.
+// Replaces the scene. A page that can't be built changes nothing: the present one goes on. The URI may be
+// an entry of the stack.
 bool showPage(const std::string& uri, std::vector<std::string> way) {
     log("APP_PROTOCOL: " + uri);
     PlatformServices* page = PlatformServices::getInstance();
@@ -146,12 +147,12 @@ bool Navigator::navigateBack() {
         quitApp();
         return false;
     }
-    navigateToUri(std::string(navStack[navStack.size() - 2]), true);
+    navigateToUri(navStack[navStack.size() - 2], true);
     return true;
 }
 
 void Navigator::reloadCurrentPage() {
-    if (!navStack.empty()) navigateToUri(std::string(navStack.back()));
+    if (!navStack.empty()) navigateToUri(navStack.back());
 }
 
 void Navigator::popNavStack() {

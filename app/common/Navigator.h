@@ -13,7 +13,7 @@ public:
     static std::vector<std::string> navStack;
 
     static void navigateToUri(const std::string& uri);
-    // With `replaceTop` the page takes the place of the page below the present one.
+    // With `replaceTop` the present page isn't kept on the way back.
     static void navigateToUri(const std::string& uri, bool replaceTop);
     static bool navigateToLayer(const std::string& uri);
     static bool navigateBack();  // from the last page: ends the app and answers false
