@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 #include <random>
 #include <utility>
 #include <vector>
@@ -18,7 +19,7 @@ namespace desktop {
 namespace {
 
 // Raise it when the sounds themselves change: those that were kept are then made anew.
-constexpr int Edition = 1;
+constexpr int Edition = 2;
 constexpr int Rate = 22050;
 
 // A sound being made. Times are in seconds, tones in semitones above middle C.
@@ -211,11 +212,12 @@ std::string sentenceOf(std::string_view stem) {
         if (!word.empty() && (!(digit || letter) || digit != before)) words.push_back(std::exchange(word, {}));
         if (digit || letter) word += c;
     }
-    constexpr std::array<std::pair<std::string_view, std::string_view>, 5> Spelled{{{"youdid", "you did it"},
-                                                                                    {"youchamp", "you champion"},
-                                                                                    {"goodjob", "good job"},
-                                                                                    {"greatjob", "great job"},
-                                                                                    {"superjob", "super job"}}};
+    // Words that were written as one.
+    constexpr std::pair<std::string_view, std::string_view> Spelled[] = {{"youdid", "you did it"},
+                                                                         {"youchamp", "you champion"},
+                                                                         {"goodjob", "good job"},  //
+                                                                         {"greatjob", "great job"},
+                                                                         {"superjob", "super job"}};
     std::string sentence;
     for (std::size_t i = 0; i < words.size(); ++i) {
         bool last = i + 1 == words.size();
@@ -225,9 +227,9 @@ std::string sentenceOf(std::string_view stem) {
             if (words[i] == "set" && i + 2 < words.size()) ++i;  // with its number
             continue;
         }
-        auto spelled = std::ranges::find(Spelled, words[i], &std::pair<std::string_view, std::string_view>::first);
+        auto spelled = std::ranges::find_if(Spelled, [&](const auto& entry) { return entry.first == words[i]; });
         sentence += sentence.empty() ? "" : " ";
-        sentence += spelled == Spelled.end() ? std::string_view(words[i]) : spelled->second;
+        sentence += spelled == std::end(Spelled) ? std::string_view(words[i]) : spelled->second;
     }
     return sentence;
 }
@@ -240,42 +242,39 @@ std::optional<std::string> StandInSounds::find(std::string_view path) {
     std::scoped_lock lock(mutex_);
     std::string_view stem = path.substr(path.rfind('/') + 1);
     stem = stem.substr(0, stem.rfind('.'));
-    std::vector<std::string> own = wordsOf(stem), all = wordsOf(path.substr(0, path.rfind('.')));
+    const std::vector<std::string> own = wordsOf(stem), all = wordsOf(path.substr(0, path.rfind('.')));
     auto has = [](const std::vector<std::string>& words, std::initializer_list<std::string_view> any) {
-        return std::ranges::any_of(words, [&](const auto& w) { return std::ranges::find(any, w) != any.end(); });
+        return std::ranges::find_first_of(words, any) != words.end();
+    };
+    auto keep = [&](const std::string& name, const std::function<std::string()>& make) {
+        return madeFile(cache_, std::to_string(Edition) + " " + name, ".wav", make);
+    };
+    auto play = [&](const std::string& name, const std::function<void(Tune&)>& compose) {
+        return keep(name, [&] {
+            Tune tune;
+            compose(tune);
+            return wav(tune);
+        });
     };
 
-    std::string recipe = std::to_string(Edition);
     if (has(own, {"music", "background", "backgroung", "bg", "bgmusic", "ambient", "bgm"})) {
         std::uint32_t seed = 1;
         for (char c : path) seed = seed * 31 + static_cast<unsigned char>(c);
-        return madeFile(cache_, recipe + " music " + std::to_string(seed), ".wav", [&] {
-            Tune tune;
-            music(tune, seed);
-            return wav(tune);
-        });
+        return play("music " + std::to_string(seed), [seed](Tune& tune) { music(tune, seed); });
     }
-    // An instruction ("drag_the_star") is spoken; an effect has a short name, or lies among effects.
-    bool isEffect = has(all, {"effect", "effects", "sfx", "sound", "sounds"}) || own.size() <= 2;
-    void (*make)(Tune&) = nullptr;
-    for (const auto& word : own)
-        for (const auto& kind : Kinds)
-            if (isEffect && !make && kind.word == word) make = kind.make;
-    if (!make && has(all, {"effect", "effects", "sfx"})) make = ding;
-    std::string sentence = sentenceOf(stem);
-    bool isNamed = std::ranges::any_of(sentence, [](char c) { return std::isalpha(static_cast<unsigned char>(c)); }) ||
-                   has(all, {"number", "numbers"});
-    if (!make && !isNamed) make = hum;
-    if (make) {
-        auto kind = std::ranges::find(Kinds, make, &Kind::make);
-        std::string name(kind == Kinds.end() ? "hum" : kind->word);
-        return madeFile(cache_, recipe + " " + name, ".wav", [&] {
-            Tune tune;
-            make(tune);
-            return wav(tune);
-        });
+    // Effects lie among their like or have a short name; an instruction ("drag_the_star") is spoken.
+    const bool isAmongEffects = has(all, {"effect", "effects", "sfx", "sound", "sounds"});
+    const bool isVoice = has(all, {"voice", "word", "words"}) || (!isAmongEffects && own.size() > 2);
+    for (const auto& word : own) {
+        auto kind = std::ranges::find(Kinds, word, &Kind::word);
+        if (!isVoice && kind != Kinds.end()) return play(word, kind->make);
     }
-    return madeFile(cache_, recipe + " say " + sentence, ".wav", [&] { return speak(sentence); });
+    if (has(all, {"effect", "effects", "sfx"})) return play("ding", ding);
+
+    const std::string sentence = sentenceOf(stem);
+    const bool isNumber = std::ranges::all_of(sentence, [](char c) { return c == ' ' || (c >= '0' && c <= '9'); });
+    if (isNumber && !has(all, {"number", "numbers"})) return play("hum", hum);
+    return keep("say " + sentence, [&] { return speak(sentence); });
 }
 
 }  // namespace desktop

@@ -70,6 +70,7 @@ TEST_F(StandInSoundsTest, EveryNumberAndColourSoundsDifferent) {
                              "color_blue.mp3", "alphabet_a.mp3", "alphabet_b.mp3"})
         files.insert(hear(path).file);
     EXPECT_EQ(files.size(), 8u);
+    EXPECT_NE(hear("voice/en/voice_word_star.mp3").file, hear("effects/effect_star.mp3").file);
     EXPECT_EQ(hear("words/number_7.mp3").file, hear("caption/number_7.mp3").file);  // spoken once
 }
 
