@@ -65,6 +65,16 @@ TEST_F(Board, WaitsForItsOpening) {
     EXPECT_EQ(left, 1);
 }
 
+TEST_F(Board, AThumbOnTheScreenDoesNotHoldTheChildBack) {
+    show("scoreboard_4", 3);
+    events().touch(TouchPhase::Began, {{.id = 7, .location = {3, 100}}});
+    stage().play(4);
+    tap({300, 200});
+    EXPECT_EQ(left, 1);
+    events().touch(TouchPhase::Ended, {{.id = 7, .location = {3, 100}}});
+    EXPECT_EQ(left, 1);
+}
+
 TEST_F(Board, HomeLeadsOutOfTheQuizPage) {
     rules.look = "scoreboard_4";
     open(PlayAll);
