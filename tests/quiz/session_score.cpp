@@ -112,13 +112,28 @@ TEST_F(Score, TheDaysAccuracyCountsEachQuizAlike) {
         int correct, total, accuracy;
     };
     // The last one had nothing to be right or wrong about.
-    for (const auto& [correct, total, accuracy] : {Quiz{3, 4, 75}, {1, 2, 62}, {4, 4, 74}, {0, 0, 74}}) {
+    for (const auto& [correct, total, accuracy] : {Quiz{3, 4, 75}, {1, 2, 62}, {4, 4, 75}, {0, 0, 75}}) {
         play(correct, total);
         EXPECT_EQ(manager.getProgressGraphData().back().accuracyPercentage, accuracy);
     }
     ASSERT_EQ(manager.getProgressGraphData().size(), 1u);
     EXPECT_EQ(manager.getProgressGraphData().back().nQuizPlayed, 4);
     EXPECT_EQ(manager.getProgressGraphData().back().dateStamp, daysAgo(0));
+}
+
+TEST_F(Score, ADayThatBeginsWithAPictureToColourCanStillBePerfect) {
+    play(0, 0);
+    play(4, 4);
+    EXPECT_EQ(manager.getProgressGraphData().back().accuracyPercentage, 100);
+    EXPECT_EQ(manager.getProgressGraphData().back().nQuizPlayed, 2);
+}
+
+TEST_F(Score, ALongDayDoesNotWearTheAccuracyDown) {
+    for (int i = 0; i < 20; ++i) {
+        play(1, 1);
+        play(1, 2);
+    }
+    EXPECT_NEAR(manager.getProgressGraphData().back().accuracyPercentage, 75, 2);
 }
 
 TEST_F(Score, TheGraphKeepsTheLastTenDays) {
