@@ -5,6 +5,7 @@ namespace WhApp::Schema {
 AvailableQuizTypeDataSchema::AvailableQuizTypeDataSchema(const AvailableQuizTypeDataSchema& other) {
     for (const AvailableQuizTypeSetSchema& quiz : other.quizzes) {
         quizzes.push_back({.quizId = quiz.quizId,
+                           .extraId = quiz.extraId,
                            .setId = quiz.setId,
                            .complexity = quiz.complexity,
                            .setCount = quiz.setCount,

@@ -128,7 +128,7 @@ AppScore QuizManager::deSerializeAppScore(const std::string& text) {
     for (const JsonDictionary& item : json.getItems("stickers"))
         score.stickers.push_back(item.getItemStringValue("id"));
     for (const JsonDictionary& item : json.getItems("quizList"))
-        readNumbers(item, score.quizList[item.getItemStringValue("id")], quizMembers);
+        readNumbers(item, score.quizList[item.getItemStringValue("id")] = {}, quizMembers);
     for (const JsonDictionary& item : json.getItems("progressGraphData"))
         readNumbers(item, score.progressGraphData.emplace_back(), dayMembers);
     return score;
