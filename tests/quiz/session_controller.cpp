@@ -1,6 +1,7 @@
 // A child's way through a quiz page.
 #include "common/Url.h"
 #include "common/UserDataManager.h"
+#include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/framework/StickerBoard2Layer.h"
 #include "quiz/framework/StickersDatabaseManager.h"
 #include "tests/quiz/session_page.h"
@@ -109,12 +110,40 @@ TEST_F(QuizPage, ABoardFollowsEveryThirdQuiz) {
 }
 
 TEST_F(QuizPage, AQuizThatCannotBePlayedIsPassedOver) {
-    offer({unbuilt, "OddOneOut"});
-    open(PlayAll);
-    EXPECT_EQ(played(), "");
-    stage().play(0.5f);
-    EXPECT_EQ(played(), "OddOneOut");
-    EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, 0);
+    struct Empty : AttributeBasedQuizLayer {};
+    struct Broken : AttributeBasedQuizLayer {
+        AttributeQuizSchema* getData() override { throw std::runtime_error("broken"); }
+    };
+    struct Skipping : MadeUpQuiz {
+        bool load(AvailableQuizTypeSetSchema*) override {
+            events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+            return false;
+        }
+    };
+    const QuizFactory::QuizCreator faults[] = {nullptr, [] { return make<Empty>(); }, [] { return make<Broken>(); },
+                                               [] { return make<Skipping>(); }};
+    for (const auto& fault : faults) {
+        start();
+        QuizFactory::addQuiz("SortItOut", fault);
+        open(PlayAll);
+        stage().play(1);
+        EXPECT_EQ(played(), "OddOneOut");
+        EXPECT_EQ(DomUtils::querySelector(controller, "quizLayer"), controller->getCurrentQuizLayer());
+        EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, 0);
+    }
+}
+
+// Not each of them tells when its screen stands.
+TEST_F(QuizPage, TheOnlyQuizComesAgainWhenItIsSkipped) {
+    struct Silent : MadeUpQuiz {
+        bool load(AvailableQuizTypeSetSchema* play) override { return QuizBaseLayer::load(play); }
+    };
+    QuizFactory::addQuiz("SortItOut", [] { return make<Silent>(); });
+    open("appprotocol://page?id=PlayGroundPage&q1={id=SortItOut}");
+    for (int i = 0; i < 3; ++i) events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    stage().step();
+    EXPECT_TRUE(isOnPage());
+    EXPECT_EQ(played(), "SortItOut");
 }
 
 TEST_F(QuizPage, WithNothingToPlayTheChildGoesHome) {

@@ -88,14 +88,6 @@ TEST_F(TapsAndDrops, aGameMayChangeTheSpritesWhileATouchIsJudged) {
     EXPECT_TRUE(isFinished());
 }
 
-TEST_F(TapsAndDrops, aQuizWithoutDataIsSkippedAndNotScored) {
-    play(nullptr);
-    EXPECT_THAT(heard, ElementsAre(GameLayer::GameLayerEvent_RaiseGameSkipEvent));
-    heard.clear();
-    play([](AttributeQuizSchema&) { throw std::runtime_error("broken"); });
-    EXPECT_THAT(heard, ElementsAre(GameLayer::GameLayerEvent_RaiseGameSkipEvent));
-}
-
 // --- pegs
 
 TEST_F(TapsAndDrops, pegsGoIntoTheirHolesAndTheLastOneEndsTheQuizWhenItIsThere) {

@@ -52,11 +52,7 @@ bool AttributeBasedQuizLayer::load(AvailableQuizTypeSetSchema* play) {
         log("AttributeBasedQuizLayer::init() Failed: " + std::string(error.what()));
         quizSchema = nullptr;
     }
-    if (!quizSchema) {
-        // Not played, so there is nothing to score. The page can go on once it knows this layer.
-        once(0.2f, "skipUnplayableQuiz", [] { events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent); });
-        return false;
-    }
+    if (!quizSchema) return false;
     onQuizLoadEvent();
     AudioManager::getInstance()->playQuestionEffect(quizSchema->questionAudioId);
     prepareAttributeBasedDataStructures();

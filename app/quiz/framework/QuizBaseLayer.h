@@ -30,7 +30,8 @@ public:
     void onEnter() override;
     void leave() override;
 
-    // --- the play. The base version only keeps a copy of the descriptor.
+    // --- the play. Builds the screen; false when there is nothing to play, and the page then goes on to the
+    // next quiz. The base version only keeps a copy of the descriptor.
     using BaseLayer::load;
     virtual bool load(AvailableQuizTypeSetSchema* descriptor);
     std::unique_ptr<AvailableQuizTypeSetSchema> descriptor;  // of this play; null before `load`

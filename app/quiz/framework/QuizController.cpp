@@ -107,6 +107,7 @@ QuizMetaInfo* QuizController::getNextQuiz() const {
 void QuizController::LoadQuizLayer(const std::string& uri) {
     if ((loadedCount_ + 1) % texturePurgeInterval == 0) textures().dropAll();
     once(config().getThresholdTimeForScreenCounter(), "incrementScreenCounter", [this] { incrementScreenCounter(); });
+    unschedule("skipFailedQuiz");
     isFinished_ = false;
     ++fruitlessLoads_;
 
@@ -133,9 +134,12 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
     play.uri = Url::updateParam(quiz->uri, "quizSkipped", url.getParam("quizSkipped"));
     play.uri = Url::updateParam(play.uri, "quizCompleted", url.getParam("quizCompleted"));
     layer->quizMetaInfo = quiz;
-    layer->load(&play);
     currentQuizLayer_ = layer;
     ++loadedCount_;
+    const bool isPlayable = layer->load(&play);
+    if (currentQuizLayer_ != layer) return;  // it has already sent the child on
+    if (!isPlayable) return skipFailedQuiz();
+    fruitlessLoads_ = 0;
 
     createPanelAd();
     showPanelAd();
@@ -143,18 +147,17 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
 }
 
 void QuizController::onQuizLoad(const std::string& bannerAdId) {
-    fruitlessLoads_ = 0;
     createBannerAds(bannerAdId);
     showGamePageBannerAds();
 }
 
-// Like a quiz that finds nothing to play: a moment later, so that nobody goes round in circles at once.
+// A moment later, so that nobody goes round in circles at once.
 void QuizController::skipFailedQuiz() {
     once(0.2f, "skipFailedQuiz", [this] { onQuizSkipped(); });
 }
 
 void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
-    if (std::exchange(isFinished_, true)) return;
+    if (!currentQuizLayer_ || std::exchange(isFinished_, true)) return;
     auto clap = call([this] { playClapEffect(); });
     auto next = call([this] { onQuizComplete(); });
     if (!config().isScoreboardSupported()) {

@@ -108,7 +108,7 @@ private:
     ScoreboardLayer* scoreboard_ = nullptr;
     std::size_t currentIndex_ = 0;
     int loadedCount_ = 0;
-    std::size_t fruitlessLoads_ = 0;  // quizzes in a row whose screen never came up
+    std::size_t fruitlessLoads_ = 0;  // quizzes in a row that couldn't be played
     bool hasStarted_ = false;
     bool isFinished_ = false;  // the current quiz is recorded
 };
