@@ -41,17 +41,15 @@ void winsTheQuiz(Player& child) {
 
 TEST(Road, PlayLeadsToBalloonsStarsAndTheNextGame) {
     play::Tablet tablet;
-    std::string score;
     tablet.play([](Player& child) {
         child.waitsForHome();
         child.waits(1);
         child.takesPicture("home");
         tapsPlay(child);
-        std::set<std::string> backgrounds;
         for (int game = 1; game <= 4; ++game) {
             winsTheQuiz(child);
             child.takesPicture("scoreboard_" + std::to_string(game));
-            EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("BalloonPopQuiz"), 3 * game);
+            EXPECT_EQ(QuizManager::getInstance()->getQuizTotalStars("BalloonPopQuiz"), 3 * game);
             Node* played = child.sees("quizLayer");
             child.taps(stage().center());  // anywhere on the board leads on
             child.waitsUntil([&] { return child.sees("quizLayer") != played; }, "for the next game");
@@ -60,7 +58,7 @@ TEST(Road, PlayLeadsToBalloonsStarsAndTheNextGame) {
     });
     tablet.play([](Player& child) {
         child.waitsForHome();
-        EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("BalloonPopQuiz"), 12);
+        EXPECT_EQ(QuizManager::getInstance()->getQuizTotalStars("BalloonPopQuiz"), 12);
     });
 }
 
@@ -127,7 +125,7 @@ TEST(Road, ProgressOutlivesADamagedStore) {
     ASSERT_EQ(damaged, 1);
     tablet.play([](Player& child) {
         child.waitsForHome();
-        EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("BalloonPopQuiz"), 3);
+        EXPECT_EQ(QuizManager::getInstance()->getQuizTotalStars("BalloonPopQuiz"), 3);
     });
 }
 
