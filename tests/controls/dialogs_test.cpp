@@ -10,6 +10,7 @@
 #include "controls/dialogs/WhListView.h"
 #include "controls/interactive/TouchableSprite.h"
 #include "controls/ui/DomUtils.h"
+#include "platform/PlatformInteropBase.h"
 #include "storage/DataStore.h"
 #include "tests/support/OnStage.h"
 
@@ -214,14 +215,24 @@ TEST_F(Dialogs, AnotherKindStaysUntilItIsClosedOnce) {
 // --- goodbye
 
 TEST_F(Dialogs, TheGoodbyeScreenEndsTheVisitAndTheApp) {
+    struct Platform : PlatformInteropBase {
+        std::int64_t visit = 0;
+        void logFBAEvent(EventType, const EventParameters& parameters) override {
+            visit = std::stoll(parameters.at("sessionDuration"));
+        }
+    } platform;
+    PlatformInteropBase* earlier = AppManager::get()->getPlatformInterop();
+    AppManager::get()->setPlatformInteropInstance(&platform);
     DataStore* user = AppManager::userSettings();
     user->setKey("sessionStartTime", Utilities::i64tos(Utilities::getTicks() - 60000));
     auto* dialog = AppExitConfirmationDialog::create();
     scene->add(dialog);
     play(0.2f);
     Node* digit = DomUtils::querySelector(dialog, "timer_label");
+    AppManager::get()->setPlatformInteropInstance(earlier);
     ASSERT_TRUE(digit);
     EXPECT_EQ(digit->opacity(), 0);
+    EXPECT_NEAR(double(platform.visit), 61500, 1000);  // with the moments until the end
     play(1.3f);
     EXPECT_FALSE(stage().isQuitting());
     play(0.1f);

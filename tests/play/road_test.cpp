@@ -74,6 +74,9 @@ TEST(Road, TheBackKeyLeadsHomeAndThenToTheExitScreen) {
         child.waits(1);
         child.takesPicture("exit");
         EXPECT_FALSE(child.hasLeft());
+        child.pressesBack();  // more than once doesn't hold the goodbye up
+        child.waits(0.7f);
+        EXPECT_TRUE(child.hasLeft());
     });
 }
 
