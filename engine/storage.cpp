@@ -29,12 +29,13 @@ int check(sqlite3* database) {
     return code;
 }
 
+// With the log of changes, which belongs to the damaged file alone.
 void putAside(const std::string& file) {
-    std::error_code error;
-    std::filesystem::rename(file, file + ".damaged", error);
-    // The log of changes belongs to the damaged file alone.
-    std::filesystem::remove(file + "-wal", error);
-    std::filesystem::remove(file + "-shm", error);
+    for (const char* part : {"", "-wal", "-shm"}) {
+        std::error_code error;
+        std::filesystem::remove(file + ".damaged" + part, error);
+        std::filesystem::rename(file + part, file + ".damaged" + part, error);
+    }
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ DataStore::DataStore(std::string_view name, DataStoreType type, std::string_view
     : type_(type),
       version_(version),
       persistentKey_(Utilities::format("{0}_{1}_{2}", TypeNames[std::size_t(type)], name, version)),
-      packet_(emptyPacket()) {
+      packet_{.packetName = persistentKey_, .version = version_} {
     if (purge)
         purgeStore();
     else if (type_ != DataStoreType::InMemory)
@@ -105,33 +105,27 @@ std::string DataStore::copyPath() const {
 }
 
 void DataStore::pullFromPersistentStore() {
-    const std::string text = KVStore::getInstance()->get(persistentKey_);
-    if (auto packet = deserialize(text)) {
-        packet_ = *std::move(packet);
-        if (isDocument() && files().text(copyPath()) != text) FileUtils::createFile(text, copyPath());
-        return;
-    }
-    if (!text.empty()) {
+    const auto take = [this](const std::string& text) {
+        auto packet = deserialize(text);
+        if (packet && packet->changes >= packet_.changes) packet_ = *std::move(packet);
+        if (packet || text.empty()) return;
         log("DataStore: damaged, put aside: " + persistentKey_);
         FileUtils::createFile(text, copyPath() + ".damaged");
-    }
-    // The copy lies outside the database, so it also serves when that was lost as a whole.
+    };
+    const std::string stored = KVStore::getInstance()->get(persistentKey_);
+    take(stored);
     if (!isDocument()) return;
-    if (auto copy = deserialize(files().text(copyPath()))) {
-        log("DataStore: taken from its last good copy: " + persistentKey_);
-        packet_ = *std::move(copy);
-        pushToPersistentStore();
-    }
+    const std::string copy = files().text(copyPath());
+    if (copy == stored) return;
+    take(copy);
+    pushToPersistentStore();
 }
 
 bool DataStore::pushToPersistentStore() {
+    ++packet_.changes;
     const std::string text = serialize();
-    if (!KVStore::getInstance()->add(persistentKey_, text)) return false;
-    if (const auto now = wallMilliseconds(); isDocument() && std::abs(now - copiedAt_) >= Minute) {
-        FileUtils::createFile(text, copyPath());
-        copiedAt_ = now;
-    }
-    return true;
+    const bool isCopied = isDocument() && FileUtils::createFile(text, copyPath());
+    return KVStore::getInstance()->add(persistentKey_, text) || isCopied;
 }
 
 void DataStore::purgeStore() {
@@ -155,6 +149,8 @@ std::string DataStore::serialize() const {
     writer.StartObject();
     member("packetName", packet_.packetName);
     member("version", packet_.version);
+    writer.Key("changes");
+    writer.Int64(packet_.changes);
     writer.Key("dataMap");
     writer.StartArray();
     for (const auto& [key, value] : packet_.dataMap) {
@@ -186,7 +182,9 @@ std::string DataStore::serialize() const {
 std::optional<DataStorePacket> DataStore::deserialize(const std::string& text) {
     JsonDictionary json;
     if (!json.initWithDescription(text) || !json.hasMember("dataMap")) return std::nullopt;
-    DataStorePacket packet{json.getItemStringValue("packetName"), json.getItemStringValue("version"), {}, {}};
+    DataStorePacket packet{.packetName = json.getItemStringValue("packetName"),
+                           .version = json.getItemStringValue("version"),
+                           .changes = std::int64_t(json.getItemInt64Value("changes"))};
     for (const JsonDictionary& item : json.getItems("dataMap"))
         packet.dataMap[item.getItemStringValue("key")] = item.getItemStringValue("value");
     for (const JsonDictionary& item : json.getItems("metaMap")) {

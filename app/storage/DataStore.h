@@ -1,5 +1,6 @@
 // A named map of texts that is still there after a restart: the child's progress, the settings, and what
-// was downloaded. Every change is stored at once. A damaged store is put aside and its last good copy used.
+// was downloaded. Every change is stored at once. Progress and settings are stored twice, in the database
+// and in a file beside it: the newer one counts, and what is damaged is put aside.
 #pragma once
 
 #include "common/WhApp.h"
@@ -26,6 +27,7 @@ struct DataPacketMeta {
 struct DataStorePacket {
     std::string packetName;
     std::string version;
+    std::int64_t changes = 0;  // stored so far: tells which of two copies is newer
     std::map<std::string, std::string> dataMap;
     std::map<std::string, DataPacketMeta> metaMap;
 };
@@ -76,11 +78,10 @@ public:
     static bool isEntryExpired(const DataPacketMeta& meta);
 
 private:
-    // Progress and settings: the values lie in the store's own document, of which a good copy is kept.
+    // Progress and settings: the values lie in the store's own document.
     bool isDocument() const;
     std::string cacheFilePath(const std::string& canonicalKey) const;
     std::string copyPath() const;
-    DataStorePacket emptyPacket() const { return {persistentKey_, version_, {}, {}}; }
     void pullFromPersistentStore();
     bool pushToPersistentStore();
     void purgeStore();
@@ -92,7 +93,6 @@ private:
     std::string persistentKey_;
     DataStorePacket packet_;
     std::map<std::string, std::any> objects_;
-    std::int64_t copiedAt_ = 0;
 };
 
 }  // namespace WhApp::Storage

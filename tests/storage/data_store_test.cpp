@@ -3,10 +3,14 @@
 #include "storage/KVStore.h"
 #include "tests/support/package.h"
 
+#include <fcntl.h>
+#include <sys/resource.h>
 #include <csignal>
 #include <fstream>
+#include <thread>
 
 using namespace WhApp;
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -31,6 +35,7 @@ TEST_F(Stores, DocumentKeepsItsForm) {
     EXPECT_EQ(KVStore::getInstance()->get(UserKey), R"({
     "packetName": "DataStoreType_UserSettings_UserSettings_v1",
     "version": "v1",
+    "changes": 1,
     "dataMap": [
         {
             "key": "DataStoreType_UserSettings_UserSettings_v1_music_enabled",
@@ -53,33 +58,94 @@ TEST_F(Stores, ADamagedDocumentIsPutAsideAndItsGoodCopyUsed) {
     EXPECT_EQ(user()->getKey("stars") + user()->getKey("level"), "32");
 }
 
-TEST_F(Stores, ALostDatabaseDoesNotTakeTheProgressWithIt) {
-    user()->setKey("stars", "3");
-    KVStore::getInstance()->release();
-    const std::string database = files().writable() + "whtallycove.sqlite";
-    ASSERT_TRUE(files().exists(database));
-    std::ofstream(database) << "no database at all, but as long as one would be to be taken seriously";
-    for (const char* rest : {"-wal", "-shm"}) files().remove(database + rest);
+TEST_F(Stores, NoSingleDamagedFileTakesAnythingWithIt) {
+    for (int i = 0; i < 100; ++i) cache()->setKey("answer" + std::to_string(i), std::string(500, 'x'));
+    user()->setKey("stars", "2");
     restart();
-    EXPECT_EQ(user()->getKey("stars"), "3");
+    user()->setKey("stars", "3");  // only in the database's log when the process is killed now
+    const std::string data = files().writable(), killed = folder() + "/killed", damaged = folder() + "/damaged/";
+    fs::copy(data, killed, fs::copy_options::recursive);
+
+    const std::pair<const char*, void (*)(const fs::path&)> damages[] = {
+        {"lost", [](const fs::path& file) { fs::remove(file); }},
+        {"empty", [](const fs::path& file) { fs::resize_file(file, 0); }},
+        {"cut off", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
+        {"overwritten", [](const fs::path& file) {
+             std::fstream(file, std::ios::in | std::ios::out) << std::string(fs::file_size(file) / 2, '#');
+         }}};
+    int files = 0;
+    for (const auto& file : fs::directory_iterator(killed)) {
+        if (!file.is_regular_file()) continue;
+        ++files;
+        for (const auto& [name, damage] : damages) {
+            SCOPED_TRACE(file.path().filename().string() + " is " + name);
+            fs::remove_all(damaged);
+            fs::copy(killed, damaged, fs::copy_options::recursive);
+            damage(damaged / file.path().filename());
+            engine::files().setWritable(damaged);
+            restart();
+            EXPECT_EQ(user()->getKey("stars"), "3");
+            user()->setKey("level", "2");
+            restart();
+            EXPECT_EQ(user()->getKey("stars") + user()->getKey("level"), "32");
+        }
+    }
+    EXPECT_GE(files, 3) << "the database, its log and the copy";
+    engine::files().setWritable(data);
+}
+
+TEST_F(Stores, AFullDiskCostsOnlyWhatWasNotStored) {
+    struct FullDisk {
+        FullDisk() {
+            signal(SIGXFSZ, SIG_IGN);
+            getrlimit(RLIMIT_FSIZE, &before);
+            const rlimit none{0, before.rlim_max};
+            setrlimit(RLIMIT_FSIZE, &none);
+        }
+        ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+        rlimit before;
+    };
+    user()->setKey("stars", "3");
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(user()->setKey("stars", "4"));
+        EXPECT_EQ(user()->getKey("stars"), "4");
+        restart();
+        EXPECT_EQ(user()->getKey("stars"), "3");
+        EXPECT_FALSE(user()->setKey("stars", "5"));
+    }
+    EXPECT_TRUE(user()->setKey("level", "2"));
+    restart();
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("level"), "52");
 }
 
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
     // The process to be killed runs this test from its beginning, with a folder of its own at first.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     setenv("STORES_OF_THE_KILLED", files().writable().c_str(), false);
-    KVStore::getInstance()->release();
-    const auto playUntilKilled = [this] {
-        removeFolders();
-        files().setWritable(getenv("STORES_OF_THE_KILLED"));
+    for (int milliseconds : {1, 3, 9, 27}) {
+        const auto playUntilKilled = [&] {
+            removeFolders();
+            files().setWritable(getenv("STORES_OF_THE_KILLED"));
+            restart();
+            const int told = open((files().writable() + "told").c_str(), O_CREAT | O_WRONLY, 0600);
+            int round = user()->getIntKey("round");
+            std::thread([=] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+                kill(getpid(), SIGKILL);
+            }).detach();
+            while (user()->setKey("round", std::to_string(++round))) pwrite(told, &round, sizeof round, 0);
+        };
+        KVStore::getInstance()->release();
+        EXPECT_EXIT(playUntilKilled(), testing::KilledBySignal(SIGKILL), "");
         restart();
-        for (int i = 0; i <= 50; ++i) user()->setKey("round", std::to_string(i));
-        kill(getpid(), SIGKILL);
-    };
-    EXPECT_EXIT(playUntilKilled(), testing::KilledBySignal(SIGKILL), "");
+        int told = 0;
+        std::ifstream(files().writable() + "told").read(reinterpret_cast<char*>(&told), sizeof told);
+        EXPECT_GE(user()->getIntKey("round"), told);
+        EXPECT_LE(user()->getIntKey("round"), told + 1);
+    }
+    EXPECT_GT(user()->getIntKey("round"), 0);
     unsetenv("STORES_OF_THE_KILLED");
-    restart();
-    EXPECT_EQ(user()->getKey("round"), "50");
 }
 
 TEST_F(Stores, NumbersAndSwitches) {
@@ -125,15 +191,6 @@ TEST_F(Stores, CachesAreEmptiedByAnUpdateOfTheAppAndProgressIsNot) {
     EXPECT_EQ(fileCache()->getKey(url), "");
     EXPECT_TRUE(std::filesystem::is_empty(files().writable() + "cached_files"));
     EXPECT_EQ(user()->getKey("stars"), "3");
-}
-
-TEST_F(Stores, AWriteThatFailsIsTold) {
-    user();
-    KVStore::getInstance()->release();
-    const std::string database = files().writable() + "whtallycove.sqlite";
-    files().remove(database);
-    files().makeFolder(database);  // where the file should be
-    EXPECT_FALSE(user()->setKey("stars", "3"));
 }
 
 TEST_F(Stores, ObjectsAreKeptByTheirType) {

@@ -22,6 +22,7 @@ struct PackageTest : testing::Test {
         folder_ = mkdtemp(name);
         engine::files().setPackage(folder_ + "/package");
         engine::files().setWritable(folder_ + "/data");
+        engine::stage().setFrameSize({1136, 640});
         WhApp::AppManager::get()->setConfigInstance(&settings);
         restart();
     }
@@ -33,6 +34,7 @@ struct PackageTest : testing::Test {
         engine::stage().reset();
         removeFolders();
     }
+    const std::string& folder() const { return folder_; }  // of this test alone
     void removeFolders() { std::filesystem::remove_all(folder_); }
 
     // Puts a file into the package.
