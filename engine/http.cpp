@@ -70,7 +70,9 @@ struct Http::State {
             // Header lines can hold keys that are meant for this host only.
             curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, request.headers.empty() ? 1L : 0L);
             curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
-            curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+            // What was asked for over https isn't taken from anywhere else.
+            const bool isPlain = request.url.starts_with("http:");
+            curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isPlain ? "http,https" : "https");
         } else {
             curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
             curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.body.data());
