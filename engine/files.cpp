@@ -20,12 +20,18 @@ std::string asFolder(std::string path) {
     return path;
 }
 
+// Names from outside end up in paths; none of them may lead out of the package.
+bool leadsOut(std::string_view path) {
+    return path.find("..") != path.npos && fs::path(path).lexically_normal().string().starts_with("..");
+}
+
 // The first of the places where a path may lie that holds what is asked for.
 template <class Holds>
 std::string find(const std::vector<std::string>& places, std::string_view path, Holds holds) {
     if (path.empty()) return {};
     std::error_code error;
     if (path.front() == '/') return holds(fs::path(path), error) ? std::string(path) : std::string();
+    if (leadsOut(path)) return {};
     for (std::string candidate : places) {
         candidate += path;
         if (holds(fs::path(candidate), error)) return candidate;

@@ -1,5 +1,5 @@
 // The shipped package, which is read only, and the writable folder. Relative paths are looked up along
-// the search paths in order, then in the package's root.
+// the search paths in order, then in the package's root; "../" never leads out of it.
 #pragma once
 
 #include <functional>

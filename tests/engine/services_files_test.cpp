@@ -42,6 +42,14 @@ TEST_F(FilesTest, looksAlongTheSearchPathsThenInThePackage) {
     EXPECT_FALSE(files().exists(""));
 }
 
+TEST_F(FilesTest, namesFromOutsideDontLeadOutOfThePackage) {
+    files().write(folder_ + "secret.json", "{}");
+    files().write(folder_ + "package/a..b.json", "{}");
+    for (const char* path : {"../secret.json", "ipad/../../secret.json", "./../secret.json"})
+        EXPECT_FALSE(files().exists(path)) << path;
+    for (const char* path : {"a..b.json", "ipad/../a..b.json"}) EXPECT_TRUE(files().exists(path)) << path;
+}
+
 TEST_F(FilesTest, writesWholeOrNotAtAll) {
     const std::string file = folder_ + "saved";
     ASSERT_TRUE(files().write(file, "first"));
