@@ -47,6 +47,18 @@ TEST_F(Scenes, BecomeATreeOfSprites) {
     EXPECT_EQ(store.getSceneBackgroundRectange("room", {10, 10}, 50, 40)->contentSize(), (Size{50, 40}));
 }
 
+TEST_F(Scenes, ThingsKeepTheirPlaceOnTheBackgroundOfEveryScreen) {
+    // Seen from the screen's left edge they move with its width.
+    const std::pair<Size, float> screens[] = {{{1136, 640}, 100}, {{1024, 768}, 29.33f}, {{2160, 1023}, 153.83f}};
+    for (const auto& [frame, x] : screens) {
+        stage().setFrameSize(frame);
+        const RealWorldSceneStore store;
+        EXPECT_NEAR(store.getScene("room")->objectList[0]->x, x, 0.01f);
+        Node* cup = DomUtils::querySelector(store.getSceneSprite("room"), "room_cup_1");
+        EXPECT_NEAR(cup->position().x, 150, 0.01f) << frame.width;
+    }
+}
+
 TEST_F(Scenes, ThingsAreChosenByPlaceAndSize) {
     using Store = RealWorldSceneStore;
     RealWorldSceneObjectSchema thing;
@@ -57,6 +69,12 @@ TEST_F(Scenes, ThingsAreChosenByPlaceAndSize) {
     EXPECT_FALSE(Store::isObjectInRectange(&thing, {10, 0}, 50, 50));
     EXPECT_THAT(Store::filterSceneObjectsBySize({&thing}, {20, 20}, {20, 20}), ElementsAre(&thing));
     EXPECT_THAT(Store::filterSceneObjectsBySize({&thing}, {21, 0}, {99, 99}), testing::IsEmpty());
+    const auto inBox = [&](Rect box, Size minimum) {
+        return Store::filterSceneObjectsBySizeAndBoundingRectange({&thing}, box, minimum, {99, 99});
+    };
+    EXPECT_THAT(inBox({5, 5, 50, 50}, {20, 20}), ElementsAre(&thing));
+    EXPECT_THAT(inBox({5, 5, 50, 50}, {21, 20}), testing::IsEmpty());
+    EXPECT_THAT(inBox({15, 5, 50, 50}, {20, 20}), testing::IsEmpty());
 
     const Store store;
     const auto* room = store.getScene("room");
@@ -64,8 +82,9 @@ TEST_F(Scenes, ThingsAreChosenByPlaceAndSize) {
     EXPECT_EQ(Store::getSceneObjectsMatchingId(room, "").size(), 2u);
     auto* cup = Store::getSceneObjectById(room->objectList, "room_cup_1");
     EXPECT_THAT(Store::filterSceneObjectsWithExclusionList(room->objectList, {cup}), ElementsAre(room->objectList[1]));
-    EXPECT_TRUE(Store::populateObjectDimensions(cup));
-    EXPECT_EQ(cup->w, 20);
+    const Store::Objects all = Store::filterSceneObjectsWithInclusionList({&thing, cup}, {cup});
+    EXPECT_THAT(all, ElementsAre(&thing, cup, cup)) << "also what is there already";
+    EXPECT_EQ(cup->w, 20) << "measured";
     EXPECT_FALSE(Store::populateObjectDimensions(cup)) << "measured once";
     ASSERT_EQ(cup->components.size(), 1u);
     EXPECT_EQ(cup->components[0].x, 3) << "parts aren't shifted";

@@ -21,6 +21,10 @@ TEST_F(Sequences, GoFromEasyToHard) {
     for (int i = 0; i < 4; ++i) first.push_back(pool.getSequenceAtIndex(i));
     EXPECT_THAT(first, UnorderedElementsAre(ElementsAre(1, 2, 3, 4, 5), ElementsAre(1, 3, 5, 7, 9),
                                             ElementsAre(1, 4, 7, 10, 13), ElementsAre(1, 5, 9, 13, 17)));
+    std::vector<int> starts;
+    for (int i = 0; i < pool.size(); ++i) starts.push_back(pool.getSequenceAtIndex(i).front());
+    for (std::size_t i = 2; i + 1 < starts.size(); i += 2) std::sort(&starts[i], &starts[i] + 2);
+    EXPECT_TRUE(std::ranges::is_sorted(starts)) << "but for neighbours that changed places";
     EXPECT_THAT(pool.getSequenceAtIndex(234), ElementsAre(87, 90, 93, 96, 99));
     EXPECT_THAT(pool.getSequenceAtIndex(235), SizeIs(0));
 }
