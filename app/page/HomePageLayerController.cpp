@@ -13,7 +13,7 @@ HomePageLayerController::HomePageLayerController(std::string pageId) {
     // Ids come from URIs and end up in a path.
     bool isName = !pageId.empty() && pageId.find('/') == pageId.npos && pageId.find("..") == pageId.npos;
     if (isName) {
-        Query query = ModelBase::queryWithServerCopy("json/pages/" + pageId + ".json");
+        const Query query = Query::withServerCopy("json/pages/" + pageId + ".json", "panel");
         log("App JSON path: " + (query.serverPath.empty() ? query.localPath : query.serverPath));
         // A newer copy from the server is kept for the next time.
         pageData_ = DataController::getInstance()->Request(query, parsePageDataJson);

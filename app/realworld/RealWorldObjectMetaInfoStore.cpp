@@ -1,9 +1,7 @@
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 
-#include "common/AppManager.h"
 #include "common/AppProfiler.h"
 #include "common/Utilities.h"
-#include "platform/PlatformInteropBase.h"
 
 #include <deque>
 
@@ -27,7 +25,7 @@ constexpr std::pair<std::string_view, std::string RealWorldObjectSchema::*> Prop
 
 Query setQuery(std::string_view name) {
     // The catalogue's objects can be changed, so they must not be the ones that all others share.
-    return {.localPath = Utilities::format("json/objectMeta/{0}.json", name), .validity = 10, .noCache = true};
+    return {.localPath = Utilities::format("json/objectMeta/{0}.json", name), .noCache = true, .member = "objectList"};
 }
 
 RealWorldObjectSchema parseObject(const JsonDictionary& json, float xShift) {
@@ -135,14 +133,10 @@ const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::getSet(std::string_view
     if (const auto found = typeMap_.find(name); found != typeMap_.end()) return &found->second;
     Query query = setQuery(name);
     if (refresh) {
-        std::string folder = Utilities::getServerResourceDirPath();
-        const std::string userType = AppManager::get()->getPlatformInterop()->getUserTypeFromFirebase();
-        if (!folder.empty() && !userType.empty()) folder += userType + "/";
-        if (!folder.empty()) query.serverPath = folder + query.localPath;
+        query = Query::withServerCopy(query.localPath, query.member);
+        query.noCache = true;
     }
-    // Nobody waits for the server's copy: it is kept, and counts from the next start on.
-    const auto set =
-        DataController::getInstance()->RequestV2(query, parseRealWorldObjectMetaInfoSetJson, [](const auto*) {}).data;
+    const auto set = DataController::getInstance()->Request(query, parseRealWorldObjectMetaInfoSetJson);
     return set ? add(*set) : nullptr;
 }
 

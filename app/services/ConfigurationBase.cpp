@@ -82,6 +82,7 @@ std::unique_ptr<AppConfigSchema> ConfigurationBase::generateAppConfigFromXlf(con
     const std::string system = AppManager::get()->getDeviceInfo()->getOsName();
     const auto* platform = app->FirstChildElement("platform");
     while (platform && !platform->Attribute("id", system.c_str())) platform = platform->NextSiblingElement("platform");
+    if (!platform) return nullptr;
 
     auto config = std::make_unique<AppConfigSchema>();
     config->appStoreIdentifier = XlfUtils::getXlfNodeStringValue(platform, "appStoreIdentifier");
@@ -136,9 +137,6 @@ std::string ConfigurationBase::getQuizButtonUri() {
 std::string ConfigurationBase::getWHWebsiteUrl() {
     return "https://www.wrenhollow.example/?utm_source=" + appName() +
            "&utm_medium=homepage&utm_campaign=homepage_experiment";
-}
-std::string ConfigurationBase::getResourceServer() {
-    return configDocument_ ? getKey("ResourceServer") : "";
 }
 
 bool ConfigurationBase::hasScoreOnScoreBoard(std::string_view scoreboardType) {

@@ -164,7 +164,7 @@ public:
 
     // --- servers. Their keys and secrets come from the device's keyring, never from the package.
     // A host, asked over https, or a whole origin ("http://127.0.0.1:8080"); empty: no remote content.
-    virtual std::string getResourceServer();
+    virtual std::string getResourceServer() { return getKey("ResourceServer"); }
     virtual std::string getFacebookAppId() { return getKey("facebookAppId"); }
     virtual std::string getFacebookAppSecret() { return secret("facebookAppSecret"); }
     virtual std::string getFacebookUserId() { return getKey("facebookUserId"); }

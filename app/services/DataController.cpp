@@ -2,7 +2,9 @@
 
 #include "common/AppManager.h"
 #include "common/AppProfiler.h"
+#include "common/Utilities.h"
 #include "engine/http.h"
+#include "platform/PlatformInteropBase.h"
 #include "services/ConfigurationBase.h"
 #include "storage/DataStoreManager.h"
 
@@ -42,10 +44,21 @@ auto guarded(const Parse& parse, const Document& document) -> decltype(parse(doc
 
 }  // namespace
 
-DataController::Reader DataController::readerOf(std::function<Record(const JsonDictionary&)> parse) {
-    return [parse = std::move(parse)](const std::string& text) -> Record {
+Query Query::withServerCopy(std::string localPath, std::string member) {
+    Query query{.localPath = std::move(localPath), .validity = 10, .member = std::move(member)};
+    const std::string server = Utilities::getServerResourceDirPath();
+    if (server.empty()) return query;
+    const std::string userType = AppManager::get()->getPlatformInterop()->getUserTypeFromFirebase();
+    query.serverPath = server + (userType.empty() ? "" : Utilities::urlencode(userType) + "/") + query.localPath;
+    return query;
+}
+
+DataController::Reader DataController::readerOf(std::function<Record(const JsonDictionary&)> parse,
+                                                const std::string& member) {
+    return [parse = std::move(parse), member](const std::string& text) -> Record {
         JsonDictionary json;
-        return json.initWithDescription(text) ? guarded(parse, json) : nullptr;
+        const bool fits = json.initWithDescription(text) && (member.empty() || json.hasMember(member));
+        return fits ? guarded(parse, json) : nullptr;
     };
 }
 DataController::Reader DataController::readerOf(std::function<Record(const tinyxml2::XMLDocument&)> parse) {
@@ -60,7 +73,7 @@ DataController::Response DataController::request(const Query& query, std::type_i
     if (auto kept = RequestCache(query, type); kept && !kept->isStale) return *std::move(kept);
     Response response = RequestLocal(query, type, read);
     const bool hasServer = query.serverPath.find("://") != std::string::npos;  // a bare path: none is configured
-    if (completion && hasServer && query.validity != -1 && response.isStale)
+    if (hasServer && query.validity != -1 && response.isStale)
         response.promise = RequestNetwork(query, type, read, response.text, std::move(completion));
     return response;
 }
@@ -92,8 +105,10 @@ DataController::Response DataController::RequestLocal(const Query& query, std::t
         response.text = files().text(query.localPath);
         if (!response.text.empty()) response.data = read(response.text);
     }
-    if (response.data) keep(query, type, response.data);
-    else if (!response.text.empty()) trace("RequestLocal:Unusable:", query.localPath);
+    if (response.data)
+        keep(query, type, response.data);
+    else if (!response.text.empty())
+        trace("RequestLocal:Unusable:", query.localPath);
     AppProfiler::getInstance()->markE(stretch);
     return response;
 }
@@ -123,7 +138,7 @@ Ref<Promise> DataController::RequestNetwork(const Query& query, std::type_index 
         // In the next step, when the release pool has let go of the promise too.
         stage().post([pending, response = std::move(response)] {
             const bool isAwaited = pending->promise->references() > 1 && !pending->promise->isCancelled();
-            if (isAwaited) pending->completion(response.data ? &response : nullptr);
+            if (isAwaited && pending->completion) pending->completion(response.data ? &response : nullptr);
         });
     };
     trace("RequestNetwork:NetworkFetch:Request:send", query.serverPath);

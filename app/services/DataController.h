@@ -28,6 +28,12 @@ struct Query {
     std::string serverPath = {};  // the whole URL of the same content on the server, if there is one
     int validity = -1;     // minutes until the content is read again; below 1 never, and -1 doesn't ask the server
     bool noCache = false;  // a record of one's own, which nobody shares
+    // What every such JSON object has. One without is no such file: a server can also say, with a good face,
+    // that it is out of order.
+    std::string member = {};
+
+    // For a shipped file of which the resource server may have a newer copy, one for each kind of user.
+    static Query withServerCopy(std::string localPath, std::string member);
 };
 
 template <class T>
@@ -74,14 +80,15 @@ using RecordOf = typename ParserOf<Parser>::Record;
 
 class DataController : public Singleton<DataController> {
 public:
-    // Answers at once.
+    // Answers at once. When the query names a server, a newer copy is fetched meanwhile for the next time.
     template <class Parser>
     std::shared_ptr<const RecordOf<Parser>> Request(const Query& query, Parser parse) {
         return RequestV2(query, std::move(parse)).data;
     }
     template <class Parser>
     ResponseSchema<RecordOf<Parser>> RequestV2(const Query& query, Parser parse) {
-        return typed<RecordOf<Parser>>(request(query, typeid(RecordOf<Parser>), reader(std::move(parse)), {}));
+        return typed<RecordOf<Parser>>(
+            request(query, typeid(RecordOf<Parser>), reader(std::move(parse), query.member), {}));
     }
     // Answers at once, and calls back when the server has answered; null then means that it failed. Only
     // who keeps the `promise` of the first answer is called: let go of it, and a late answer reaches
@@ -89,7 +96,7 @@ public:
     template <class Parser>
     [[nodiscard]] ResponseSchema<RecordOf<Parser>> RequestV2(
         const Query& query, Parser parse, std::function<void(const ResponseSchema<RecordOf<Parser>>*)> completion) {
-        return typed<RecordOf<Parser>>(request(query, typeid(RecordOf<Parser>), reader(std::move(parse)),
+        return typed<RecordOf<Parser>>(request(query, typeid(RecordOf<Parser>), reader(std::move(parse), query.member),
                                                [completion = std::move(completion)](const Response* response) {
                                                    if (!response) return completion(nullptr);
                                                    const auto answer = typed<RecordOf<Parser>>(*response);
@@ -119,16 +126,18 @@ private:
         return {std::static_pointer_cast<const T>(r.data), r.text, r.promise, r.isStale, r.isModified};
     }
     template <class Parser>
-    static Reader reader(Parser parse) {
+    static Reader reader(Parser parse, const std::string& member = {}) {
         auto share = [parse = std::move(parse)](const typename ParserOf<Parser>::Input& input) mutable -> Record {
             return ParserOf<Parser>::share(parse(input));
         };
         if constexpr (std::same_as<typename ParserOf<Parser>::Input, std::string>)
             return share;
+        else if constexpr (std::same_as<typename ParserOf<Parser>::Input, JsonDictionary>)
+            return readerOf(std::move(share), member);
         else
             return readerOf(std::move(share));
     }
-    static Reader readerOf(std::function<Record(const JsonDictionary&)> parse);
+    static Reader readerOf(std::function<Record(const JsonDictionary&)> parse, const std::string& member);
     static Reader readerOf(std::function<Record(const tinyxml2::XMLDocument&)> parse);
 
     Response request(const Query& query, std::type_index type, const Reader& read, Completion completion);

@@ -110,9 +110,9 @@ TEST_F(QuizDescription, aNewerOneFromTheServerReachesWhoIsStillThere) {
     DeviceInfoBase device;
     AppManager::get()->setConfigInstance(&online);
     AppManager::get()->setDeviceInfoInstance(&device);
-    ship("json/quiz/Fruit.json", R"({"title": "shipped"})");
+    ship("json/quiz/Fruit.json", R"({"title": "shipped", "sets": []})");
     const std::string url = Utilities::getServerResPathFromLocalResPath("json/quiz/Fruit.json");
-    server.answer(url.substr(online.server.size()), {.body = R"({"title": "newer"})"});
+    server.answer(url.substr(online.server.size()), {.body = R"({"title": "newer", "sets": []})"});
 
     const Ref<QuizBaseLayer> quiz = make<QuizBaseLayer>();
     EXPECT_EQ(quiz->loadQuizJson("Fruit")->title, "shipped");

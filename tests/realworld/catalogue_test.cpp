@@ -1,4 +1,5 @@
 #include "realworld/RealWorldObjectMetaInfoStore.h"
+#include "tests/support/http_server.h"
 #include "tests/support/package.h"
 
 using namespace WhApp;
@@ -104,6 +105,18 @@ TEST_F(Catalogue, ListsAreAskedByProperty) {
     EXPECT_FALSE(Store::matchObjectOnProperties(&apple, &plum, {}));
     EXPECT_EQ(Store::getObjectTypeFromId("animal_cat_1"), "animal");
     EXPECT_EQ(Store::getObjectTypeFromId("animal"), "animal");
+}
+
+TEST_F(Catalogue, ANewerSetFromTheServerCountsFromTheNextStart) {
+    HttpServer server;
+    ship("config/Tallycove.xlf", "<xliff><app><platform id=\"Android\"><custom><ResourceServer>http://" +
+                                     server.host() + "</ResourceServer></custom></platform></app></xliff>");
+    const std::string path = "/app/Resources/Android/Tallycove/1.0/json/objectMeta/fruit.json";
+    server.answer(path, {.body = set("fruit", {object("fruit_kiwi")})});
+    RealWorldObjectMetaInfoStore store;
+    EXPECT_THAT(ids(*store.getSet("fruit", true)), ElementsAre("fruit_apple", "fruit_red_plum"));
+    const auto next = [] { return ids(*RealWorldObjectMetaInfoStore().getSet("fruit", true)); };
+    EXPECT_TRUE(waitFor([&] { return next() == std::vector<std::string>{"fruit_kiwi"}; }));
 }
 
 TEST_F(Catalogue, WithoutFilesItIsEmpty) {

@@ -19,6 +19,9 @@ struct Page {
 std::unique_ptr<Page> parsePage(const JsonDictionary& json) {
     return json.hasMember("title") ? std::make_unique<Page>(Page{json.getItemStringValue("title")}) : nullptr;
 }
+Page readPage(const JsonDictionary& json) {
+    return {json.getItemStringValue("title")};
+}
 std::string page(const std::string& title) {
     return R"({"title": ")" + title + "\"}";
 }
@@ -42,9 +45,12 @@ struct Remote : Content {
         KVStore::getInstance()->add(key, text);
         restart();
     }
-    Query query() { return {.localPath = "json/page.json", .serverPath = server.url("/page.json"), .validity = 10}; }
+    Query query() {
+        return {
+            .localPath = "json/page.json", .serverPath = server.url("/page.json"), .validity = 10, .member = "title"};
+    }
     ResponseSchema<Page> ask(DataController& content) {
-        return content.RequestV2(query(), parsePage, [this](const ResponseSchema<Page>* response) {
+        return content.RequestV2(query(), readPage, [this](const ResponseSchema<Page>* response) {
             answered = !response ? "failed" : response->data->title + (response->isModified ? " new" : " same");
         });
     }
@@ -116,6 +122,13 @@ TEST_F(Remote, ANewerCopyArrivesLaterAndIsThereAtTheNextStart) {
     EXPECT_EQ(server.requests().size(), 1u);
 }
 
+TEST_F(Remote, ANewerCopyIsFetchedAlsoWhenNobodyWaitsForIt) {
+    ship("json/page.json", page("shipped"));
+    server.answer("/page.json", {.body = page("newer")});
+    EXPECT_EQ(content.Request(query(), parsePage)->title, "shipped");
+    EXPECT_TRUE(waitFor([&] { return content.Request(query(), parsePage)->title == "newer"; }));
+}
+
 TEST_F(Remote, TheSameCopyIsToldAsSuch) {
     ship("json/page.json", page("shipped"));
     server.answer("/page.json", {.body = page("shipped")});
@@ -130,10 +143,13 @@ TEST_F(Remote, WhateverGoesWrongTheLastGoodCopyStays) {
     auto response = ask(content);
     ASSERT_TRUE(waitFor([&] { return answered != "none"; }));
 
-    const HttpServer::Answer faults[] = {
-        {.status = 404, .body = page("not found")}, {.status = 500, .body = page("broken")},
-        {.body = "<html>Please log in</html>"},     {.body = page("half"), .manner = HttpServer::Manner::CutOff},
-        {.manner = HttpServer::Manner::None},       {.manner = HttpServer::Manner::Slow}};
+    const HttpServer::Answer faults[] = {{.status = 404, .body = page("not found")},
+                                         {.status = 500, .body = page("broken")},
+                                         {.body = "<html>Please log in</html>"},
+                                         {.body = R"({"error": "try later"})"},
+                                         {.body = page("half"), .manner = HttpServer::Manner::CutOff},
+                                         {.manner = HttpServer::Manner::None},
+                                         {.manner = HttpServer::Manner::Slow}};
     http().setTimeouts(1, 1);
     for (const auto& fault : faults) {
         SCOPED_TRACE(std::to_string(fault.status) + fault.body);
@@ -145,7 +161,7 @@ TEST_F(Remote, WhateverGoesWrongTheLastGoodCopyStays) {
         EXPECT_EQ(response.data->title, "good");
         ASSERT_TRUE(waitFor([&] { return answered != "none"; }));
         EXPECT_EQ(answered, "failed");
-        EXPECT_EQ(DataController().Request(query(), parsePage)->title, "good");
+        EXPECT_EQ(later.Request(query(), parsePage)->title, "good");
     }
 }
 

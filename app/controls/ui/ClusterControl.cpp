@@ -1,9 +1,6 @@
 #include "controls/ui/ClusterControl.h"
 
-#include "common/AppManager.h"
 #include "common/AppProfiler.h"
-#include "common/Utilities.h"
-#include "platform/PlatformInteropBase.h"
 #include "services/DataController.h"
 
 namespace WhApp::Controls {
@@ -152,16 +149,6 @@ ClusterDataSchema ModelBase::processClusterDataSchema(const JsonDictionary& json
     return cluster;
 }
 
-Query ModelBase::queryWithServerCopy(const std::string& localPath) {
-    Query query{.localPath = localPath, .validity = 10};
-    std::string server = Utilities::getServerResourceDirPath();
-    if (server.empty()) return query;
-    std::string userType = AppManager::get()->getPlatformInterop()->getUserTypeFromFirebase();
-    if (!userType.empty()) server += userType + "/";
-    query.serverPath = server + localPath;
-    return query;
-}
-
 ClusterControl::ClusterControl() {
     view_ = make<ClusterViewBlock>();
 }
@@ -169,7 +156,7 @@ ClusterControl::ClusterControl() {
 Node* ClusterControl::fetchAndRender(const ClusterConfigSchema& config) {
     auto* profiler = AppProfiler::getInstance();
     profiler->markS("ClusterControl::fetchAndRender");
-    auto cluster = DataController::getInstance()->Request(ModelBase::queryWithServerCopy(config.requestUri),
+    auto cluster = DataController::getInstance()->Request(Query::withServerCopy(config.requestUri, "viewBlocks"),
                                                           ModelBase::processClusterDataSchema);
     if (!cluster) log("no cluster file " + config.requestUri);
     profiler->markS("ClusterControl::render");

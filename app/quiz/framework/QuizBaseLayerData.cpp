@@ -136,7 +136,7 @@ std::unique_ptr<QuizDataSchema> QuizBaseLayer::parseQuizDataSchema(const JsonDic
 
 std::shared_ptr<const QuizDataSchema> QuizBaseLayer::loadQuizJson(const std::string& quizId) {
     auto answer =
-        DataController::getInstance()->RequestV2(QuizManager::contentQuery(quizPath(quizId)), parseQuizDataSchema,
+        DataController::getInstance()->RequestV2(Query::withServerCopy(quizPath(quizId), "sets"), parseQuizDataSchema,
                                                  [this](const ResponseSchema<QuizDataSchema>* newer) {
                                                      if (newer && newer->isModified && newer->data)
                                                          quizData = newer->data;

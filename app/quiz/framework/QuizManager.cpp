@@ -3,7 +3,6 @@
 #include "common/AppManager.h"
 #include "common/AppProfiler.h"
 #include "common/Utilities.h"
-#include "platform/PlatformInterop.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "services/ConfigurationBase.h"
@@ -40,7 +39,8 @@ bool QuizManager::Initialize() {
 bool QuizManager::loadAppQuizMetaInfo() {
     // What the server sends counts from the next start on.
     const std::string path = Utilities::format("json/quiz/{0}SupportedQuizList.json", AppManager::appName());
-    const auto supported = DataController::getInstance()->Request(contentQuery(path), parseAvailableQuizJson);
+    const auto supported =
+        DataController::getInstance()->Request(Query::withServerCopy(path, "quizList"), parseAvailableQuizJson);
     loadAvailableQuizMetaInfo(supported ? *supported : QuizInfoList{});
     return true;
 }
@@ -118,15 +118,6 @@ QuizDataSchema* QuizManager::getQuizData(const std::string& quizId) {
     }
     if (data->sets.empty()) log("there is nothing to play in " + QuizBaseLayer::quizPath(quizId));
     return data.get();
-}
-
-Query QuizManager::contentQuery(const std::string& localPath) {
-    std::string folder = Utilities::getServerResourceDirPath();
-    if (folder.empty()) return {.localPath = localPath};
-    // The server may keep other copies for some kinds of users.
-    const std::string userType = AppManager::get()->getPlatformInterop()->getUserTypeFromFirebase();
-    if (!userType.empty()) folder += Utilities::urlencode(userType) + "/";
-    return {.localPath = localPath, .serverPath = folder + localPath, .validity = 10};
 }
 
 bool QuizManager::loadRewardMetaInfo() {

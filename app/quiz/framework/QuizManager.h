@@ -22,8 +22,7 @@ struct RealWorldTypeSchema;
 }  // namespace WhApp::Schema
 namespace WhApp::Services {
 class JsonDictionary;
-struct Query;
-}  // namespace WhApp::Services
+}
 
 namespace WhApp::Quiz {
 
@@ -54,8 +53,6 @@ public:
     QuizMetaInfo* getQuizInfo(std::string_view quizId) const;  // null when the app doesn't offer it
     // With its sets narrowed to those that the app plays; null when there is no description.
     QuizDataSchema* getQuizData(const std::string& quizId);
-    // For a file of the quizzes as it was shipped, and its newer copy on the server where there is one.
-    static Query contentQuery(const std::string& localPath);
     // The place in the available list where playing them all goes on.
     int getQuizTimeQuizIndex() const { return quizTimeQuizIndex_; }
     void updateQuizTimeQuizIndex(int index) { quizTimeQuizIndex_ = index; }
