@@ -1,0 +1,43 @@
+#include "controls/dialogs/AppRaterBadge.h"
+
+#include "common/UserDataManager.h"
+#include "common/Utilities.h"
+#include "controls/ui/div.h"
+
+namespace WhApp::Controls {
+
+AppRaterBadge* AppRaterBadge::create() {
+    return make<AppRaterBadge>();
+}
+
+AppRaterBadge::AppRaterBadge()
+    : RatingPrompt({.height = 1 / 6.f,
+                    .question = 0.5f,
+                    .answers = 0.5f,
+                    .noteBeginning = 0.5f,
+                    .noteEnd = 0.5f,
+                    .noteRaised = 0,
+                    .answersRaised = 3}) {}
+
+bool AppRaterBadge::init() {
+    if (!RatingPrompt::init()) return false;
+    if (isTimeToShowRateMessage()) ask();
+    return true;
+}
+
+bool AppRaterBadge::isTimeToShowRateMessage() {
+    return !UserDataManager::getInstance()->hasUserRatedTheApp() && !hasOptForRateNaver();
+}
+
+void AppRaterBadge::present(div* box, const std::string&) {
+    removeChildren();
+    setContentSize(box->contentSize());
+    box->setPosition(contentSize().center());
+    add(box);
+}
+
+void AppRaterBadge::openStore() {
+    Utilities::showRateusDialog();
+}
+
+}  // namespace WhApp::Controls

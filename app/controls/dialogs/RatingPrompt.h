@@ -1,0 +1,53 @@
+// Asks grown-ups whether they like the app and, if they do, whether they will rate it in the store. Who
+// doesn't like it learns how to write to us; who doesn't want to rate it is never asked again.
+#pragma once
+
+#include "common/WhApp.h"
+
+#include <functional>
+
+namespace WhApp::Controls {
+
+class div;
+
+// The questions and what becomes of the answers. Where the boxes appear is up to the derived classes.
+class RatingPrompt : public Node {
+public:
+    static constexpr std::string_view rateNeverKey = "never_ask_to_rate";
+    static constexpr std::string_view didUserLikeKey = "didUserLikeTheApp";
+
+    static bool hasOptForRateNaver();  // the grown-up declined
+
+    void onAcceptGoodApp();
+    void onRejectGoodApp();
+    void onRateNow();
+    void onRateLater();
+
+protected:
+    // A box's height as a share of the screen's, and the shares that its rows have of it, from the top.
+    struct Form {
+        float height;
+        float question, answers;
+        float noteBeginning, noteEnd;
+        float noteRaised, answersRaised;  // points above the row's lower edge, and above its middle
+    };
+    explicit RatingPrompt(const Form& form) : form_(form) {}
+
+    void ask();  // whatever is still open: the first question, the second or nothing
+    // Shows a box, in place of the one before it.
+    virtual void present(div* box, const std::string& name) = 0;
+    virtual void openStore() = 0;
+    virtual void finish() {}  // no other box follows
+
+private:
+    void askForFeedback();
+    void askForRating();
+    void thankForFeedback();
+    div* createQuestion(std::string_view text, std::string_view yes, std::function<void()> accept, std::string_view no,
+                        std::function<void()> reject) const;
+    div* createBox() const;
+
+    const Form form_;
+};
+
+}  // namespace WhApp::Controls
