@@ -234,6 +234,19 @@ TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurther) {
     EXPECT_FLOAT_EQ(button->scale(), 1);
 }
 
+TEST_F(Div, SeveralFingersCanDrumOnOneThatStandsStill) {
+    pressable(DivTouchEffect::None);
+    press(middle, 1);
+    press(middle, 2);
+    lift(middle, 1);
+    press(middle, 1);
+    lift(middle, 2);
+    lift(middle, 1);
+    EXPECT_EQ(soundsPlayed(), 3);
+    play(0.5f);
+    EXPECT_EQ(said.size(), 3u);
+}
+
 TEST_F(Div, ANewOnClickReplacesTheListenerOfTheEarlierOne) {
     div* button = pressable(DivTouchEffect::Button);
     button->setDivTouchEffect(DivTouchEffect::TouchBegin);

@@ -86,6 +86,15 @@ TEST_F(Interactive, APictureThatHasMovedIsTappedWhereItIs) {
     }
 }
 
+TEST_F(Interactive, SeveralFingersCanDrumOnAPictureThatStandsStill) {
+    tappable(SpriteTouchEffect::Normal);
+    press(middle, 1);
+    press(middle, 2);
+    lift(middle, 1);
+    lift(middle, 2);
+    EXPECT_EQ(said.size(), 2u);
+}
+
 TEST_F(Interactive, ACancelledTouchSpringsBackWithoutAClick) {
     for (auto effect : {SpriteTouchEffect::Button, SpriteTouchEffect::Jelly}) {
         auto* sprite = tappable(effect);

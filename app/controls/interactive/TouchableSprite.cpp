@@ -61,6 +61,10 @@ void TouchableSprite::listen(bool swallowTouches) {
              .swallow = swallowTouches});
 }
 
+bool TouchableSprite::givesWay() const {
+    return effect_ == SpriteTouchEffect::Button || effect_ == SpriteTouchEffect::Jelly;
+}
+
 bool TouchableSprite::press(const Touch& touch) {
     if (finger_ == touch.id) letGo();  // its release was never heard
     if (!touchesActive_ || finger_ != NoFinger || !containsWorldPoint(touch.location)) return false;
@@ -75,7 +79,8 @@ bool TouchableSprite::press(const Touch& touch) {
         setColor(Color3::Gray);
         run(rest_.wobbleIn());
     }
-    finger_ = touch.id;
+    // Without feedback there is nothing to undo, and several fingers can drum on it.
+    if (givesWay()) finger_ = touch.id;
     movedOut_ = false;
     return true;
 }
@@ -90,7 +95,7 @@ void TouchableSprite::lift(const Touch& touch) {
     bool isClick = isTap(touch);
     letGo();
     if (!reportsClicks_ || !isClick) return;
-    if (effect_ == SpriteTouchEffect::Button || effect_ == SpriteTouchEffect::Jelly)
+    if (givesWay())
         run(sequence(wait(PressFeedback::ClickDelay), call([this] { clickHandler(); })));
     else
         clickHandler();

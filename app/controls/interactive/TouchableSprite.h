@@ -41,6 +41,7 @@ public:
 
 private:
     void listen(bool swallowTouches);
+    bool givesWay() const;  // under a finger
     bool press(const Touch& touch);
     void slide(const Touch& touch);
     void lift(const Touch& touch);

@@ -253,7 +253,8 @@ bool div::press(const Touch& touch) {
     if (refusesWhileBusy(listenedEffect_) && actionCount() > 0) return false;
     rest_.capture(*this, keepsScale(listenedEffect_) || actionCount() > 0);
 
-    finger_ = touch.id;
+    // Without feedback there is nothing to undo, and several fingers can drum on it.
+    if (listenedEffect_ != DivTouchEffect::None) finger_ = touch.id;
     movedOut_ = scrolled_ = false;
     touchStart_ = touch.location;
     dragStart_ = position();
