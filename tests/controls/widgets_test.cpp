@@ -1,6 +1,9 @@
 // Ready-made menus, bars, hints and silhouettes.
+#include "common/AppConstants.h"
 #include "common/AppManager.h"
+#include "common/AudioManager.h"
 #include "common/Utilities.h"
+#include "controls/dialogs/WhButton.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
 #include "services/ConfigurationBase.h"
@@ -33,6 +36,38 @@ TEST_F(CommonWidgets, TheNavigationMenuHasANextButtonOnlyForAPageThatGoesOn) {
     }
     AppManager::get()->setConfigInstance(nullptr);
     EXPECT_THAT(said, ElementsAre("home", "home", "next"));
+}
+
+TEST_F(CommonWidgets, SwitchesShowAndChangeWhatTheParentsSet) {
+    struct Case {
+        std::function<Node*()> create;
+        bool (AudioManager::*isOn)() const;
+    };
+    const Case cases[] = {{Utilities::createMusicButton, &AudioManager::isMusicEnabled},
+                          {Utilities::createMusicButtonCore, &AudioManager::isMusicEnabled},
+                          {Utilities::createMusicButtonCoreV1, &AudioManager::isMusicEnabled},
+                          {Utilities::createSoundButtonCore, &AudioManager::isSoundEnabled},
+                          {Utilities::createSoundButtonCoreV1, &AudioManager::isSoundEnabled}};
+    auto& sizes = testing_support::pictureSizes();
+    for (auto picture :
+         {AssetStore::Image_Common_DisabledMusicButton, AssetStore::Image_Common_DisabledSoundButton,
+          AssetStore::Image_Common_DisabledMusicButton_v1, AssetStore::Image_Common_DisabledSoundButton_v1})
+        sizes[std::string(picture)] = {60, 60};
+    for (const Case& c : cases) {
+        for (bool isOn : {true, false}) {
+            SCOPED_TRACE(testing::Message() << &c - cases << (isOn ? " on" : " off"));
+            EXPECT_EQ((AudioManager::getInstance()->*c.isOn)(), isOn);
+            Node* widget = onScene(c.create());
+            auto inside = DomUtils::getChildenRecursive(widget);
+            auto toggle = std::ranges::find_if(inside, [](auto& node) { return dynamic_cast<WhButton*>(node.get()); });
+            ASSERT_NE(toggle, inside.end());
+            EXPECT_EQ((*toggle)->contentSize().width, isOn ? 100 : 60);
+            tap((*toggle)->worldBox().center());
+            EXPECT_EQ((*toggle)->contentSize().width, isOn ? 60 : 100);
+            widget->remove();
+        }
+    }
+    sizes.clear();
 }
 
 TEST_F(CommonWidgets, TheTopBarSpansTheScreenWhateverItsPictureMeasures) {
