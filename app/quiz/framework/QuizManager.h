@@ -62,7 +62,7 @@ public:
     bool pushScoreToDisk();
     static std::string serializeAppScore(const AppScore& score);
     static AppScore deSerializeAppScore(const std::string& text);
-    AppScore migrateAppScoreFromOlderFormat();
+    AppScore migrateAppScoreFromOlderFormat() const;
     // Records a finished quiz; false when the quiz isn't known or nothing could be stored.
     bool updateAppScore(const std::string& quizId, const QuizStatsSchema& stats, int maxStars);
     bool updateAppScore(const std::string& quizId, int stars, int maxStars);

@@ -56,14 +56,15 @@ void estimateFromStars(Record& record, int stars, int maxStars) {
     record.nQuizCancelled = stars / 2 / 2;
 }
 
-// A value of the older format, which isn't there any more afterwards.
-int takeOlderNumber(const std::string& key) {
+int olderNumber(const std::string& key) {
     const std::string text = KVStore::getInstance()->get(key);
-    if (text.empty()) return 0;
-    KVStore::getInstance()->add(key, "");
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number);
     return number;
+}
+
+void forgetOlderNumber(const std::string& key) {
+    if (!KVStore::getInstance()->get(key).empty()) KVStore::getInstance()->add(key, "");
 }
 
 }  // namespace
@@ -75,8 +76,13 @@ bool QuizManager::pullScoreFromDisk() {
     // Only quizzes with an entry are recorded, and the app has learnt new ones since the score was stored.
     for (const QuizMetaInfo* quiz : availableQuizzes_) appScore_.quizList.try_emplace(quiz->id);
     for (const std::string& sticker : appScore_.stickers) eraseStickerFromRemainingStickers(sticker);
-    // The older values are gone now, so this must not wait for the next finished quiz.
-    return !isFresh || pushScoreToDisk();
+    if (!isFresh) return true;
+    // The older values go when the new ones are safe, and not before.
+    if (!pushScoreToDisk()) return false;
+    for (auto key : {"AppStars", "TotalAppStars"}) forgetOlderNumber(key);
+    for (const QuizMetaInfo* quiz : availableQuizzes_)
+        for (auto key : {"GameStars", "TotalGameStars"}) forgetOlderNumber(quiz->id + key);
+    return true;
 }
 
 bool QuizManager::pushScoreToDisk() {
@@ -134,14 +140,12 @@ AppScore QuizManager::deSerializeAppScore(const std::string& text) {
     return score;
 }
 
-AppScore QuizManager::migrateAppScoreFromOlderFormat() {
+AppScore QuizManager::migrateAppScoreFromOlderFormat() const {
     AppScore score;
-    const int stars = takeOlderNumber("AppStars");
-    estimateFromStars(score, stars, takeOlderNumber("TotalAppStars"));
-    for (const QuizMetaInfo* quiz : availableQuizzes_) {
-        const int quizStars = takeOlderNumber(quiz->id + "GameStars");
-        estimateFromStars(score.quizList[quiz->id], quizStars, takeOlderNumber(quiz->id + "TotalGameStars"));
-    }
+    estimateFromStars(score, olderNumber("AppStars"), olderNumber("TotalAppStars"));
+    for (const QuizMetaInfo* quiz : availableQuizzes_)
+        estimateFromStars(score.quizList[quiz->id], olderNumber(quiz->id + "GameStars"),
+                          olderNumber(quiz->id + "TotalGameStars"));
     migrateStickersFromOlderFormat(score);
     return score;
 }
