@@ -1,6 +1,8 @@
 // A child's way through a quiz page.
 #include "common/Url.h"
 #include "common/UserDataManager.h"
+#include "platform/InstEvent.h"
+#include "platform/PlatformInteropBase.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/framework/StickerBoard2Layer.h"
 #include "quiz/framework/StickersDatabaseManager.h"
@@ -280,4 +282,36 @@ TEST_F(QuizPage, AQuizCanBePlayedAgain) {
     EXPECT_NE(controller->getCurrentQuizLayer(), first.get());
     EXPECT_EQ(played(), "SortItOut");
     EXPECT_EQ(controller->getCurrentQuizLayer()->descriptorCopy.setIndex, 0);
+}
+
+TEST_F(QuizPage, ItIsReportedWhatWasPlayedAndHow) {
+    struct Reports : PlatformInteropBase {
+        std::vector<std::string> quizzes;
+        void logGoogleAnalyticsEvent(EventType type, EventParameters* parameters) override {
+            if (type != EventType::quizStart && type != EventType::quizComplete && type != EventType::quizCancelled)
+                return;
+            quizzes.push_back(InstEvent::GetStringFromInstType(type));
+            for (const auto& [name, value] : *parameters)
+                if (name != "time") quizzes.back() += " " + name + "=" + value;
+        }
+    } platform;
+    AppManager::get()->setPlatformInteropInstance(&platform);
+    open(PlayAll);
+    QuizBaseLayer* quiz = controller->getCurrentQuizLayer();
+    quiz->correctAttempts = 4;
+    quiz->wrongAttempts = 1;
+    quiz->setQuizRehydrationParameters("animals", "", "");
+    finish();
+    stage().play(untilTheBoard);
+    pressBack();
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    stage().reset();
+    AppManager::get()->setPlatformInteropInstance(nullptr);
+    EXPECT_EQ(
+        platform.quizzes,
+        (std::vector<std::string>{
+            "quizStart eventName=SortItOut",
+            "quizComplete eventName=SortItOut ncorrect=4 ninteractions=0 nwrong=1 setid=animals stars=3",
+            "quizStart eventName=OddOneOut", "quizCancelled eventName=OddOneOut ncorrect=0 ninteractions=0 nwrong=0",
+            "quizStart eventName=MemoryGame"}));
 }
