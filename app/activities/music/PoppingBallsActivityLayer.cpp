@@ -152,7 +152,7 @@ void PoppingBallsActivityLayer::addBalloonsToScreen() {
         balloon->setPosition(Utilities::getVisibleSize().width * float(i) / (Balloons + 1), 0);
         DomUtils::setSelector(balloon, "balloon_" + Utilities::itos(i));
         add(balloon, BalloonZ);
-        resetBalloon(balloon);
+        rise(balloon, 80 / Utilities::getRandomNumberWithinRange(10, 15));
     }
 }
 
@@ -162,14 +162,14 @@ void PoppingBallsActivityLayer::balloonTouched(Sprite* balloon) {
     resetBalloon(balloon);
 }
 
-// Up again from below the screen, each time from another depth and at another speed.
 void PoppingBallsActivityLayer::resetBalloon(Sprite* balloon) {
-    float height = Utilities::getVisibleSize().height, x = balloon->position().x;
+    rise(balloon, 100 / Utilities::getRandomNumberWithinRange(8, 13));
+}
+
+// Up from below the screen, each time from another depth.
+void PoppingBallsActivityLayer::rise(Sprite* balloon, int seconds) {
+    const float height = Utilities::getVisibleSize().height, x = balloon->position().x;
     balloon->setPosition(x, -(0.2f * height + float(Utilities::getRandomNumberWithinRange(0, 40))));
-    bool isFirstRise = !DomUtils::getData(balloon, "risen");
-    DomUtils::setData(balloon, "risen", this);
-    int seconds = isFirstRise ? 80 / Utilities::getRandomNumberWithinRange(10, 15)
-                              : 100 / Utilities::getRandomNumberWithinRange(8, 13);
     balloon->run(
         sequence(moveTo(float(seconds), {x, 1.3f * height}), call([this, balloon] { resetBalloon(balloon); })));
 }

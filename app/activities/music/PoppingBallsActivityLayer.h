@@ -31,6 +31,7 @@ private:
     void addBalloonsToScreen();
     void balloonTouched(Sprite* balloon);
     void resetBalloon(Sprite* balloon);
+    void rise(Sprite* balloon, int seconds);
     void replayActivity();
 
     std::vector<Sprite*> balls_;
