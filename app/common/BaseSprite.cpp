@@ -45,6 +45,7 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
             std::find_if(touches.begin(), touches.end(), [sprite](const Touch& t) { return sprite->isHeldBy(t); });
         const bool isHeld = finger != touches.end();
         const bool isUnderFinger = sprite->boundingBox().contains(point);
+        const bool isHeldByAnother = sprite->touchActive && !isHeld;
         switch (phase) {
             case TouchPhase::Began:
                 if (!isUnderFinger) break;
@@ -54,11 +55,11 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
             case TouchPhase::Moved:
                 if (isHeld)
                     sprite->onTouchesMoved({*finger});
-                else if (isUnderFinger && !sprite->touchActive)
+                else if (isUnderFinger && !isHeldByAnother)
                     sprite->onTouchesMoved(touches);
                 break;
             case TouchPhase::Ended:
-                if (isUnderFinger) sprite->onTouchesEnded(touches);
+                if (isUnderFinger && !isHeldByAnother) sprite->onTouchesEnded(touches);
                 if (isHeld) sprite->touchActive = false;
                 break;
             case TouchPhase::Cancelled:

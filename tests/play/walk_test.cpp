@@ -1,5 +1,5 @@
 // Opens everything that has a row in a table of quizzes, activities or pages, and plays there as a very
-// small child would: taps, drags and the back key, without any sense. Nothing may crash.
+// small child would: taps and drags with both hands and the back key, without any sense. Nothing may crash.
 #include "tests/play/Player.h"
 
 #include "activities/framework/ActivityFactory.h"
@@ -45,6 +45,18 @@ Point somewhere(const Player& child, std::minstd_rand& chance) {
     return nodes.empty() ? any : nodes[chance() % nodes.size()]->worldBox().center();
 }
 
+// Comes down somewhere, and lifts somewhere else the next time.
+class OtherHand {
+public:
+    void moves(Point point) {
+        isDown_ = !isDown_;
+        events().touch(isDown_ ? TouchPhase::Began : TouchPhase::Ended, {{1, point}});
+    }
+
+private:
+    bool isDown_ = false;
+};
+
 }  // namespace
 
 TEST_P(Walk, SurvivesASmallChild) {
@@ -53,6 +65,7 @@ TEST_P(Walk, SurvivesASmallChild) {
         std::minstd_rand chance(20);
         seedRandom(20);
         child.opens(uri);
+        OtherHand otherHand;
         const std::string there = child.page();
         for (int i = 0; i < 150 && !child.hasLeft(); ++i) {
             if (i < 100 && child.page() != there) child.opens(uri);  // back to what is being tried
@@ -67,6 +80,10 @@ TEST_P(Walk, SurvivesASmallChild) {
                 case 3:
                 case 4:
                     child.strokes({somewhere(child, chance), somewhere(child, chance)}, 0.3f);
+                    break;
+                case 5:
+                case 6:
+                    otherHand.moves(somewhere(child, chance));
                     break;
                 default:
                     child.taps(somewhere(child, chance));

@@ -197,21 +197,24 @@ void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
     if (!isLineDrawMode) return;
     removeLine();
     lineNode_ = DrawNode::create();
+    lineFinger_ = touches.front().id;
     lineStart_ = toLocal(touches.front().location);
     add(lineNode_, Topmost);
 }
 
 void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
     QuizBaseLayer::onTouchesMovedCustom(touches);
-    if (!lineNode_) return;
+    const auto finger = std::ranges::find(touches, lineFinger_, &Touch::id);
+    if (!lineNode_ || finger == touches.end()) return;
     lineNode_->clear();
     lineNode_->setLineWidth(10);
-    lineNode_->drawLine(lineStart_, toLocal(touches.front().location), lineColor);
+    lineNode_->drawLine(lineStart_, toLocal(finger->location), lineColor);
 }
 
 void AttributeBasedQuizLayer::onTouchesEndedCustom(const Touches& touches) {
-    lineEnd_ = touches.front().location;
     QuizBaseLayer::onTouchesEndedCustom(touches);
+    if (lineNode_ && touches.front().id != lineFinger_) return;
+    lineEnd_ = touches.front().location;
     FinishAttributeProcessing();
     removeLine();
 }

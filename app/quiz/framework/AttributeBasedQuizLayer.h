@@ -182,6 +182,7 @@ private:
     QuizSprites linkedSprites_;  // kept for as long as others point at them
     Ref<DrawNode> lineNode_;     // under the finger, in line-draw mode
     Point lineStart_, lineEnd_;
+    int lineFinger_ = 0;  // the latest one draws; the other hand may rest on the screen
 };
 
 }  // namespace WhApp::Quiz
