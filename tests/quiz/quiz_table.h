@@ -97,8 +97,9 @@ protected:
         return file;
     }
 
-    TestQuiz* play(TestQuiz::Fill fill) {
-        TestQuiz* quiz = make<TestQuiz>(std::move(fill));
+    template <class Layer = TestQuiz>
+    Layer* play(TestQuiz::Fill fill) {
+        Layer* quiz = make<Layer>(std::move(fill));
         stage().scene()->add(quiz);
         AvailableQuizTypeSetSchema descriptor{.quizId = "TestQuiz", .complexity = "low"};
         quiz->load(&descriptor);
@@ -107,9 +108,9 @@ protected:
         return quiz;
     }
 
-    static void press(Point at) { events().touch(TouchPhase::Began, {{.location = at}}); }
-    static void slide(Point to) { events().touch(TouchPhase::Moved, {{.location = to}}); }
-    static void release(Point at) { events().touch(TouchPhase::Ended, {{.location = at}}); }
+    static void press(Point at, int finger = 0) { events().touch(TouchPhase::Began, {{finger, at}}); }
+    static void slide(Point to, int finger = 0) { events().touch(TouchPhase::Moved, {{finger, to}}); }
+    static void release(Point at, int finger = 0) { events().touch(TouchPhase::Ended, {{finger, at}}); }
     static void tap(const Node* sprite) {
         press(sprite->worldPosition());
         release(sprite->worldPosition());

@@ -1,5 +1,6 @@
 #include "tests/quiz/quiz_table.h"
 
+#include "common/QuizUtils.h"
 #include "controls/ui/LayoutHelper.h"
 
 namespace WhApp {
@@ -75,12 +76,9 @@ TEST_F(TapsAndDrops, aGameMayChangeTheSpritesWhileATouchIsJudged) {
             sprite->remove();
         }
     };
-    Vanishing* quiz = make<Vanishing>([this](AttributeQuizSchema& q) {
+    Vanishing* quiz = play<Vanishing>([this](AttributeQuizSchema& q) {
         q.sprites = {candidate("apple", {100, 100}, true), candidate("pear", {110, 100}, true)};
     });
-    stage().scene()->add(quiz);
-    AvailableQuizTypeSetSchema descriptor;
-    quiz->load(&descriptor);
     press({105, 100});  // lies on both
     release({105, 100});
     EXPECT_EQ(quiz->correctAttempts, 2);
@@ -92,7 +90,7 @@ TEST_F(TapsAndDrops, aGameMayChangeTheSpritesWhileATouchIsJudged) {
 
 TEST_F(TapsAndDrops, pegsGoIntoTheirHolesAndTheLastOneEndsTheQuizWhenItIsThere) {
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
-        q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
         q.sprites = {peg("star", {100, 100}), peg("moon", {200, 100}), hole("star", {100, 200}),
                      hole("moon", {200, 200})};
     });
@@ -126,9 +124,9 @@ TEST_F(TapsAndDrops, aPegNeedsEnoughOverlapAndAnEmptyHole) {
     // The overlap is the covered share of the square: 24 of 40 points are 60 percent.
     for (const Case& c : {Case{"", 16, true}, Case{"", 17, false}, Case{"25", 30, true}, Case{"25", 31, false}}) {
         TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
-            q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+            q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
             q.sprites = {peg("star", {100, 100}), hole("star", {300, 200}), candidate("far", {500, 100}, true)};
-            if (*c.own) q.sprites[0]->attributes[std::string(AttributeBasedQuizLayer::PegHoleOverlapKey)] = c.own;
+            if (*c.own) q.sprites[0]->attributes[AttributeBasedQuizLayer::PegHoleOverlapKey] = c.own;
         });
         drag(quiz->find("star"), {300 + c.offset, 200});
         stage().play(0.5f);
@@ -137,7 +135,7 @@ TEST_F(TapsAndDrops, aPegNeedsEnoughOverlapAndAnEmptyHole) {
         quiz->remove();
     }
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
-        q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
         AttributeSpriteSchema* second = named("second", peg("star", {200, 100}));
         q.sprites = {peg("star", {100, 100}), second, hole("star", {300, 200})};
     });
@@ -150,14 +148,28 @@ TEST_F(TapsAndDrops, aPegNeedsEnoughOverlapAndAnEmptyHole) {
 
 TEST_F(TapsAndDrops, aPegThatBelongsNowhereFliesHome) {
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
-        q.hashKeys = {std::string(AttributeBasedQuizLayer::PegHoleKey)};
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
         q.sprites = {peg("stray", {100, 100}), peg("star", {200, 100}), hole("star", {300, 200})};
-        q.sprites[0]->attributes[std::string(AttributeBasedQuizLayer::PegHoleOverlapKey)] = "any";  // reads as 0
+        q.sprites[0]->attributes[AttributeBasedQuizLayer::PegHoleOverlapKey] = "any";  // reads as 0
     });
     drag(quiz->find("stray"), {500, 200});
     EXPECT_THAT(quiz->takeCalls(), IsEmpty());
     stage().play(0.5f);
     EXPECT_EQ(quiz->find("stray")->position(), (Point{100, 100}));
+}
+
+TEST_F(TapsAndDrops, aPieceKeepsItsSizeInTheHoleAfterAHint) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
+        q.sprites = {peg("star", {100, 100}), hole("star", {300, 200})};
+        q.sprites[0]->dropScale = 1.5f;
+    });
+    quiz->lastRightAttemptTicks -= 9000;
+    quiz->showHint();
+    stage().play(0.3f);
+    drag(quiz->find("star"), {300, 200});
+    stage().play(4);
+    EXPECT_FLOAT_EQ(quiz->find("star")->scale(), 1.5f);
 }
 
 // --- dark holes
@@ -167,7 +179,7 @@ TEST_F(TapsAndDrops, aDarkHoleTakesSeveralPiecesAndIsSolvedWhenFull) {
     cells.cells = {{290, 200}, {310, 200}};
     const std::string pan = picture("pan", 80, 80);
     TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
-        q.hashKeys = {std::string(AttributeBasedQuizLayer::DarkHoleKey)};
+        q.hashKeys = {AttributeBasedQuizLayer::DarkHoleKey};
         auto piece = [&](const std::string& name, float x) {
             return named(name, AttributeBasedQuizLayer::createDarkHolePegSprite(square, "pan", pan, {x, 60}));
         };
@@ -191,12 +203,43 @@ TEST_F(TapsAndDrops, aDarkHoleTakesSeveralPiecesAndIsSolvedWhenFull) {
     EXPECT_TRUE(isFinished());
 }
 
+TEST_F(TapsAndDrops, aBoxOfTheGamesOwnTakesAsManyPiecesAsItHasCells) {
+    struct FillTheBox : TestQuiz {
+        using TestQuiz::TestQuiz;
+        void loadView(AttributeQuizSchema* quiz) override {
+            AttributeSpriteSchema* record = AttributeSpriteSchema::create("", {300, 200});
+            record->attributes[DarkHoleKey] = "box";
+            record->isReference = true;
+            record->targetPositions = {{290, 200}, {310, 200}};
+            AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(80, 80, "e6e6e6", 255);
+            takeIntoPlay(box, record);
+            add(box);
+            absolutePositionView(quiz);
+            for (AttributeQuizBaseSprite* piece : quizSprites) linkPeers(piece, box);
+        }
+    };
+    FillTheBox* quiz = play<FillTheBox>([this](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::DarkHoleKey};
+        for (const char* name : {"first", "second", "third"}) {
+            const Point place{100.f + 60 * float(q.sprites.size()), 60};
+            q.add(named(name, AttributeBasedQuizLayer::createDarkHolePegSprite(square, "box", "", place)));
+        }
+    });
+    drag(quiz->find("third"), {300, 200});
+    stage().play(0.5f);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved", "right third"));
+    drag(quiz->find("first"), {300, 200});
+    stage().play(1);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved", "right first", "complete"));
+    EXPECT_FALSE(quiz->find("second")->isTouchable);  // left over
+}
+
 // --- paths and lines
 
 TEST_F(TapsAndDrops, aWalkerTakesOneStepAfterTheOther) {
     const std::string frog = picture("frog", 20, 20);
     TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
-        q.hashKeys = {std::string(AttributeBasedQuizLayer::SequenceHoleKey)};
+        q.hashKeys = {AttributeBasedQuizLayer::SequenceHoleKey};
         AttributeSpriteSchema* walker =
             named("frog", AttributeBasedQuizLayer::createCandidateSprite(frog, {100, 100}, {20, 20}));
         walker->isTouchable = false;
@@ -204,8 +247,8 @@ TEST_F(TapsAndDrops, aWalkerTakesOneStepAfterTheOther) {
         q.sprites = {walker};
         for (int i = 1; i <= 2; ++i) {
             AttributeSpriteSchema* stone = candidate("stone " + std::to_string(i), {100.f + 100 * i, 100}, false);
-            stone->attributes[std::string(AttributeBasedQuizLayer::SequenceHoleKey)] = "way";
-            stone->attributes[std::string(AttributeBasedQuizLayer::PeerUri)] = frog;
+            stone->attributes[AttributeBasedQuizLayer::SequenceHoleKey] = "way";
+            stone->attributes[AttributeBasedQuizLayer::PeerUri] = frog;
             q.sprites.push_back(stone);
         }
     });
@@ -251,6 +294,46 @@ TEST_F(TapsAndDrops, aLineJoinsAPair) {
     drag(quiz->find("bus"), {100, 200});
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined bus", "with car", "complete"));
     EXPECT_EQ(lines(), 2);
+}
+
+// --- two hands
+
+TEST_F(TapsAndDrops, aPieceIsDroppedOnlyByTheFingerThatHoldsIt) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
+        q.sprites = {peg("star", {100, 100}), hole("star", {300, 200}), peg("moon", {200, 100}),
+                     hole("moon", {400, 200})};
+    });
+    press({100, 100});
+    press({200, 100}, 1);
+    slide({290, 200});
+    slide({400, 200}, 1);
+    press({500, 50}, 2);
+    release({290, 200}, 2);  // slid onto the star, which is still held
+    EXPECT_THAT(quiz->takeCalls(), IsEmpty());
+    release({400, 200}, 1);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));
+    release({290, 200});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));
+    stage().play(0.5f);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right moon", "right star", "complete"));
+}
+
+TEST_F(TapsAndDrops, aHandThatRestsOnTheScreenDoesntDisturbALine) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.sprites = {named("cat", AttributeBasedQuizLayer::createMatchingSprite(square, "animal", {100, 100})),
+                     named("dog", AttributeBasedQuizLayer::createMatchingSprite(square, "animal", {400, 100})),
+                     named("bus", AttributeBasedQuizLayer::createMatchingSprite(square, "thing", {100, 200})),
+                     named("car", AttributeBasedQuizLayer::createMatchingSprite(square, "thing", {400, 200}))};
+    });
+    quiz->isLineDrawMode = true;
+    press({100, 200}, 1);
+    press({100, 100});
+    slide({300, 100});
+    release({400, 200}, 1);  // an earlier finger joins nothing
+    EXPECT_THAT(quiz->takeCalls(), IsEmpty());
+    release({400, 100});
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined cat", "with dog"));
 }
 
 // --- a finger on a sprite

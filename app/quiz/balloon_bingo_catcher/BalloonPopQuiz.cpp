@@ -57,10 +57,7 @@ const auto& pick(const List& list) {
 // --- records
 
 AttributeSpriteSchema* createScenery(const std::string& image, Point position) {
-    AttributeSpriteSchema* scenery = AttributeSpriteSchema::create();
-    scenery->imageUri = image;
-    scenery->position = position;
-    scenery->zIndex = SceneryZ;
+    AttributeSpriteSchema* scenery = AttributeSpriteSchema::create(image, position, SceneryZ);
     scenery->isDecorative = true;
     scenery->bringToFrontOnTouch = false;
     return scenery;
@@ -96,9 +93,8 @@ AttributeSpriteSchema* createHint(const AttributeSpriteSchema& balloon) {
         text = uri.getParam("number");
     else
         Utilities::capitalize(text);
-    AttributeSpriteSchema* hint = AttributeSpriteSchema::create();
-    hint->imageUri = Utilities::format("potsprite://spriteWithTextOnly/?text={0}&color=ffffff", text);
-    return hint;
+    return AttributeSpriteSchema::create(
+        Utilities::format("potsprite://spriteWithTextOnly/?text={0}&color=ffffff", text));
 }
 
 // --- what moves by itself
@@ -176,10 +172,7 @@ AttributeSpriteSchema* BalloonPopQuiz::createQuizSprite(const RealWorldObjectSch
     const Theme& theme = themeOf(*quizSet);
     Url image(object.imageUri);
     image.addParam("color", std::string(pick(BalloonColors)));
-    AttributeSpriteSchema* balloon = AttributeSpriteSchema::create();
-    balloon->imageUri = image.getUri();
-    balloon->position = position;
-    balloon->zIndex = BalloonZ;
+    AttributeSpriteSchema* balloon = AttributeSpriteSchema::create(image.getUri(), position, BalloonZ);
     balloon->isDraggable = true;
     if (theme.isVehicle) {
         balloon->velocityY = Drifting;

@@ -111,7 +111,7 @@ void AttributeBasedQuizLayer::prepareAttributeBasedDataStructures() {
     for (AttributeQuizBaseSprite* sprite : quizSprites) {
         const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
         if (!record) continue;
-        const bool isScratched = record->attributes.contains(std::string(ScratchKey));
+        const bool isScratched = record->attributes.contains(ScratchKey);
         if (isScratched || record->isSolution || !record->pathPoints.empty()) addToSolutions(sprite);
     }
     for (AttributeQuizBaseSprite* target : referenceSprites) {
@@ -148,16 +148,20 @@ void AttributeBasedQuizLayer::populatePeerSpritesData() {
     for (AttributeQuizBaseSprite* sprite : quizSprites) {
         AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
         if (!record) continue;
-        const auto uri = record->attributes.find(std::string(PeerUri));
+        const auto uri = record->attributes.find(PeerUri);
         if (uri == record->attributes.end()) continue;
         for (AttributeQuizBaseSprite* peer : quizSprites) {
             AttributeSpriteSchema* peerRecord = AttributeSpriteSchema::of(peer);
             if (!peerRecord || peerRecord->imageUri != uri->second) continue;
-            record->peerSprites.push_back(peer);
-            peerRecord->peerSprites.push_back(sprite);
-            linkedSprites_.insert(linkedSprites_.end(), {peer, sprite});
+            linkPeers(sprite, peer);
         }
     }
+}
+
+void AttributeBasedQuizLayer::linkPeers(AttributeQuizBaseSprite* piece, AttributeQuizBaseSprite* hole) {
+    AttributeSpriteSchema::of(piece)->peerSprites.push_back(hole);
+    AttributeSpriteSchema::of(hole)->peerSprites.push_back(piece);
+    linkedSprites_.insert(linkedSprites_.end(), {piece, hole});
 }
 
 bool AttributeBasedQuizLayer::isInSolutionSet(const Node* sprite) const {
@@ -266,7 +270,7 @@ void AttributeBasedQuizLayer::judgeTap(AttributeQuizBaseSprite* sprite, bool isH
         std::erase(solutionSet, sprite);
         quizSpecificHandler();
         AttributeQuizBaseSprite* target = sprite->targetNode;
-        if (record->attributes.contains(std::string(TargetTooKey)) && isInSolutionSet(target)) {
+        if (record->attributes.contains(TargetTooKey) && isInSolutionSet(target)) {
             onSolutionSpriteClicked(target);
             std::erase(solutionSet, target);
         }

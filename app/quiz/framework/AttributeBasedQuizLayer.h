@@ -29,18 +29,19 @@ class AttributeBasedQuizLayer : public QuizBaseLayer {
 public:
     using QuizSprites = std::vector<Ref<AttributeQuizBaseSprite>>;
 
-    // --- the attributes that give records their roles; put those that pair sprites into `hashKeys`
-    static constexpr std::string_view PegHoleKey = "pegholehash";  // equal values: this peg, that hole
-    static constexpr std::string_view VmPegHoleKey = "pegholevmhash";
-    static constexpr std::string_view DarkHoleKey = "darkholehash";          // a hole with room for several
-    static constexpr std::string_view SequenceHoleKey = "sequenceholehash";  // steps along a path
-    static constexpr std::string_view PegHoleOverlapKey = "pegholeoverlap";  // percent needed, as a number
-    static constexpr std::string_view SequenceHoleOverlapKey = "sequenceholeoverlap";
-    static constexpr std::string_view PeerUri = "PeerUri";  // links it with the sprites that show this picture
-    static constexpr std::string_view MatchingKey = "matchinghash";
-    static constexpr std::string_view ScratchKey = "scratchit";      // solved when it is scratched free
-    static constexpr std::string_view SwapHoleKey = "swapholehash";  // changes places with the tile in its hole
-    static constexpr std::string_view TargetTooKey = "FFD";          // its target is solved with it
+    // --- the attributes that give records their roles: `peg->attributes[PegHoleOverlapKey] = "25"`. Those that
+    // pair sprites belong into the quiz's `hashKeys`.
+    static constexpr const char* PegHoleKey = "pegholehash";  // equal values: this peg, that hole
+    static constexpr const char* VmPegHoleKey = "pegholevmhash";
+    static constexpr const char* DarkHoleKey = "darkholehash";          // a hole with room for several
+    static constexpr const char* SequenceHoleKey = "sequenceholehash";  // steps along a path
+    static constexpr const char* PegHoleOverlapKey = "pegholeoverlap";  // percent needed, as a number
+    static constexpr const char* SequenceHoleOverlapKey = "sequenceholeoverlap";
+    static constexpr const char* PeerUri = "PeerUri";  // links it with the sprites that show this picture
+    static constexpr const char* MatchingKey = "matchinghash";
+    static constexpr const char* ScratchKey = "scratchit";      // solved when it is scratched free
+    static constexpr const char* SwapHoleKey = "swapholehash";  // changes places with the tile in its hole
+    static constexpr const char* TargetTooKey = "FFD";          // its target is solved with it
 
     AttributeBasedQuizLayer();
     bool load(AvailableQuizTypeSetSchema* descriptor) override;
@@ -51,8 +52,10 @@ public:
     virtual void onSolutionSpriteClicked(Node* sprite);         // right: counts it and takes it out of play
     virtual void onNonSolutionSpriteClicked(Node* sprite);      // wrong: counts it, with a sound
     virtual void onDropOverWrongHole(Node* sprite);
-    virtual void onQuizProcessingComplete();  // all is solved; base: to the scoreboard, once
-    virtual void quizSpecificHandler() {}     // after each sprite that was solved by a touch
+    // All is solved; base: to the scoreboard, once. Comes again when the child taps on, so an ending that may
+    // begin only once needs a flag of its own.
+    virtual void onQuizProcessingComplete();
+    virtual void quizSpecificHandler() {}  // after each sprite that was solved by a touch
     virtual void onFillableSpriteFilled(Node* /*sprite*/) {}
     virtual void onCorrectSpriteMatch(Sprite* /*first*/, Sprite* /*second*/) {}
     virtual void onWrongSpriteMatch(Sprite* /*first*/, Sprite* /*second*/) {}  // the second may be null
@@ -69,6 +72,8 @@ public:
     QuizSprites solutionSprites;                           // all there ever were to solve
     void prepareAttributeBasedDataStructures();            // fills the two, and links pegs with their holes
     void addToSolutions(AttributeQuizBaseSprite* sprite);  // one that joins while the quiz is played
+    // A piece and a hole that takes it, where no "PeerUri" links them.
+    void linkPeers(AttributeQuizBaseSprite* piece, AttributeQuizBaseSprite* hole);
     bool isInSolutionSet(const Node* sprite) const;
     bool removeSpriteFromSolutionSet(AttributeQuizBaseSprite* sprite);  // and marks it solved
     bool removePeersFromSolutionSet(AttributeQuizBaseSprite* sprite, AttributeQuizBaseSprite* keep);
@@ -136,6 +141,8 @@ public:
     void listView(AttributeQuizSchema* quiz);
     // The sprite of one record, registered for play. Add it to the layer.
     AttributeQuizBaseSprite* createSpriteFromAttributeSpriteSchemaObject(AttributeSpriteSchema* record);
+    // The same for a sprite with a picture of the game's own, such as a box with things in it.
+    void takeIntoPlay(AttributeQuizBaseSprite* sprite, AttributeSpriteSchema* record);
     static float calcScale(const Node* sprite, float width, float height);
     // The part of an item that shows in a window; false when that is less than 70 percent of it.
     static bool boundingRect(Rect& visible, float windowX, float itemX, Size window, Size item);

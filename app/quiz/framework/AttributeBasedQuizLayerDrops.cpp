@@ -8,13 +8,13 @@ namespace WhApp::Quiz {
 
 namespace {
 
-bool has(const AttributeSpriteSchema* record, std::string_view key) {
-    return record->attributes.contains(std::string(key));
+bool has(const AttributeSpriteSchema* record, const char* key) {
+    return record->attributes.contains(key);
 }
 
 // The percentage of overlap that a record asks for.
-float neededOverlap(const AttributeSpriteSchema* record, std::string_view key, int otherwise) {
-    const auto own = record->attributes.find(std::string(key));
+float neededOverlap(const AttributeSpriteSchema* record, const char* key, int otherwise) {
+    const auto own = record->attributes.find(key);
     return float(own == record->attributes.end() ? otherwise : std::atoi(own->second.c_str()));
 }
 
@@ -23,6 +23,7 @@ void takeOutOfHand(AttributeQuizBaseSprite* sprite) {
     sprite->floatsUp = false;
     sprite->pressActions.clear();
     sprite->releaseActions.clear();
+    sprite->stopActions(Utilities::HintZoomTag);  // it would bring back the size outside the hole
 }
 
 // The peg changes places with the tile that lay in its cell.

@@ -13,24 +13,15 @@ namespace {
 
 constexpr int BackgroundZ = 1, DecorationZ = 500, PieceZ = 501;
 
-AttributeSpriteSchema* createRecord(const std::string& image, Point position, int zIndex) {
-    AttributeSpriteSchema* record = AttributeSpriteSchema::create();
-    record->imageUri = image;
-    record->position = position;
-    record->zIndex = zIndex;
-    return record;
-}
-
 AttributeSpriteSchema* createPicture(const std::string& image, Point position, int zIndex) {
-    AttributeSpriteSchema* record = createRecord(image, position, zIndex);
+    AttributeSpriteSchema* record = AttributeSpriteSchema::create(image, position, zIndex);
     record->isTouchable = false;
     return record;
 }
 
-AttributeSpriteSchema* createPeg(const std::string& image, std::string_view key, const std::string& value,
-                                 Point position) {
-    AttributeSpriteSchema* peg = createRecord(image, position, PieceZ);
-    peg->attributes[std::string(key)] = value;
+AttributeSpriteSchema* createPeg(const std::string& image, const char* key, const std::string& value, Point position) {
+    AttributeSpriteSchema* peg = AttributeSpriteSchema::create(image, position, PieceZ);
+    peg->attributes[key] = value;
     peg->homePositions = {position};
     peg->isDraggable = true;
     return peg;
@@ -71,7 +62,7 @@ AttributeSpriteSchema* AttributeBasedQuizLayer::createDecorativeSprite(const std
 
 AttributeSpriteSchema* AttributeBasedQuizLayer::createCandidateSprite(const std::string& image, Point position,
                                                                       Size size) {
-    AttributeSpriteSchema* candidate = createRecord(image, position, PieceZ);
+    AttributeSpriteSchema* candidate = AttributeSpriteSchema::create(image, position, PieceZ);
     candidate->fitSize = size;
     return candidate;
 }
@@ -88,7 +79,7 @@ AttributeSpriteSchema* AttributeBasedQuizLayer::createHoleSprite(const std::stri
 
 AttributeSpriteSchema* AttributeBasedQuizLayer::createMatchingSprite(const std::string& image,
                                                                      const std::string& matchKey, Point position) {
-    AttributeSpriteSchema* member = createRecord(image, position, DecorationZ);
+    AttributeSpriteSchema* member = AttributeSpriteSchema::create(image, position, DecorationZ);
     member->selector = matchKey;
     member->isMatchingSprite = true;
     member->isSolution = true;
@@ -100,7 +91,7 @@ AttributeSpriteSchema* AttributeBasedQuizLayer::createDarkHolePegSprite(const st
                                                                         const std::string& darkHoleId,
                                                                         const std::string& peerUri, Point position) {
     AttributeSpriteSchema* peg = createPeg(image, DarkHoleKey, darkHoleId, position);
-    peg->attributes[std::string(PeerUri)] = peerUri;
+    peg->attributes[PeerUri] = peerUri;
     return peg;
 }
 
@@ -128,7 +119,7 @@ AttributeSpriteSchema* AttributeBasedQuizLayer::createRectSprite(float width, fl
     uri.addParam("h", height);
     uri.addParam("w", width);
     uri.addParam("color", std::string(color));
-    return createRecord(uri.getUri(), position, 0);
+    return AttributeSpriteSchema::create(uri.getUri(), position, 0);
 }
 
 AttributeSpriteSchema* AttributeBasedQuizLayer::createTotalCountDecorativeNode(int count, std::string_view color,

@@ -58,13 +58,19 @@ void AttributeBasedQuizLayer::loadView(AttributeQuizSchema* quiz) {
 AttributeQuizBaseSprite* AttributeBasedQuizLayer::createSpriteFromAttributeSpriteSchemaObject(
     AttributeSpriteSchema* record) {
     AttributeQuizBaseSprite* sprite = AttributeQuizBaseSprite::create();
-    sprite->setOpacityCascades(true);
     showPicture(sprite, *record);
+    takeIntoPlay(sprite, record);
+    return sprite;
+}
+
+void AttributeBasedQuizLayer::takeIntoPlay(AttributeQuizBaseSprite* sprite, AttributeSpriteSchema* record) {
+    sprite->setOpacityCascades(true);
     const Size size = sprite->contentSize();
     if (size.height > canvasSize.width / 3 || size.width > canvasSize.height / 2) {
         texturesToPurge.push_back(record->imageUri);
     }
     (record->isReference ? referenceSprites : quizSprites).push_back(sprite);
+    if (quizSchema) sprite->hashKeys = quizSchema->hashKeys;
 
     if (!record->text.empty()) {
         Label* label = WhLabel::createTextLabel(record->text, float(record->textFontSize));
@@ -115,17 +121,14 @@ AttributeQuizBaseSprite* AttributeBasedQuizLayer::createSpriteFromAttributeSprit
     sprite->setFlippedX(record->flipX);
     sprite->setFlippedY(record->flipY);
     sprite->setRotation(float(record->rotation));
-    return sprite;
 }
 
 void AttributeBasedQuizLayer::absolutePositionView(AttributeQuizSchema* quiz) {
     initWithColor({255, 255, 255, 255});
     for (AttributeSpriteSchema* record : quiz->sprites) {
         AttributeQuizBaseSprite* sprite = createSpriteFromAttributeSpriteSchemaObject(record);
-        sprite->hashKeys = quiz->hashKeys;
         for (AttributeSpriteSchema* childRecord : record->children) {
             AttributeQuizBaseSprite* child = createSpriteFromAttributeSpriteSchemaObject(childRecord);
-            child->hashKeys = quiz->hashKeys;
             child->isDraggable = true;
             sprite->add(child);
         }

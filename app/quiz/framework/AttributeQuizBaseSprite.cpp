@@ -102,7 +102,6 @@ void AttributeQuizBaseSprite::onTouchesEnded(const Touches& touches) {
     if (!isTouchable || !touchBegan_) return;
     const Point location = touches.front().location;
     QuizBaseSprite::onTouchesEnded(touches);
-    touchPoints_.push_back(location);
     wasTouched = true;
     letGo();
     if (isFillable) floodFill(location);

@@ -24,8 +24,13 @@ AttributeQuizSchema::Sprites select(const AttributeQuizSchema* quiz, Wanted want
 
 }  // namespace
 
-AttributeSpriteSchema* AttributeSpriteSchema::create() {
-    return newRecord(new (std::nothrow) AttributeSpriteSchema);
+AttributeSpriteSchema* AttributeSpriteSchema::create(const std::string& imageUri, Point position, int zIndex) {
+    auto* record = newRecord(new (std::nothrow) AttributeSpriteSchema);
+    if (!record) return nullptr;
+    record->imageUri = imageUri;
+    record->position = position;
+    record->zIndex = zIndex;
+    return record;
 }
 
 AttributeSpriteSchema* AttributeSpriteSchema::of(const Node* sprite) {

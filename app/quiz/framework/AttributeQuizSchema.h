@@ -2,10 +2,7 @@
 //
 //     auto* quiz = AttributeQuizSchema::create();
 //     quiz->questionText = "Find the red balloon";
-//     AttributeSpriteSchema* balloon = quiz->add(AttributeSpriteSchema::create());
-//     balloon->imageUri = "common/balloon.png";
-//     balloon->position = {100, 160};
-//     balloon->isSolution = true;
+//     quiz->add(AttributeSpriteSchema::create("common/balloon.png", {100, 160}))->isSolution = true;
 //
 // Records are reference-counted: a list, a sprite or a `Ref` keeps them, nobody deletes them.
 #pragma once
@@ -38,7 +35,7 @@ public:
     // Values of `motionEffect`. 1 and those above 5 swing only sprites that can be tapped.
     enum : int { Swing = 0, Still = 2, BoxMotion = 3, HintTilt = 4, HintZoom = 5 };
 
-    static AttributeSpriteSchema* create();
+    static AttributeSpriteSchema* create(const std::string& imageUri = {}, Point position = {}, int zIndex = 0);
     // The record that a quiz sprite was made from, or null.
     static AttributeSpriteSchema* of(const Node* sprite);
     // Makes this the sprite's record, which lives as long as the sprite.

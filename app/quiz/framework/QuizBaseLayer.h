@@ -41,9 +41,9 @@ public:
 
     // --- the quiz description
     // The opening steps that most quizzes share: takes over the descriptor's quiz name, finds the set whose
-    // turn it is, or the one that the page asks for, and fits the canvas and the banner slot to it. Null
-    // when there is no set to play.
-    QuizSetDataSchema* openQuizSet();
+    // turn it is, or the one that the page asks for, and fits the canvas, the hint button and the banner slot
+    // to it. Null when there is no set to play. Quizzes that share a description name it.
+    QuizSetDataSchema* openQuizSet(const std::string& description = {});
     QuizSetDataSchema* quizSet = nullptr;  // what it found; belongs to the catalogue
     // The catalogue's things that this set plays with, in the catalogue's order; none for an unknown set.
     std::vector<RealWorldObjectSchema*> getSetObjects() const;

@@ -158,8 +158,8 @@ int QuizBaseLayer::getSetIndex(std::size_t count) {
     return order[std::size_t(descriptor->setIndex) % count];
 }
 
-QuizSetDataSchema* QuizBaseLayer::openQuizSet() {
-    quizName = descriptor->quizId;
+QuizSetDataSchema* QuizBaseLayer::openQuizSet(const std::string& description) {
+    quizName = description.empty() ? descriptor->quizId : description;
     if (AppManager::get()->getConfigInstance()->hasIndividualQuizAdIdSupport()) {
         setCustomBannerAdId(Utilities::format("WHAdId_{0}_Top", quizName));
     }
@@ -170,6 +170,7 @@ QuizSetDataSchema* QuizBaseLayer::openQuizSet() {
         auto wanted = std::ranges::find(quiz->sets, descriptor->setId, &QuizSetDataSchema::id);
         if (wanted != quiz->sets.end()) quizSet = &*wanted;
     }
+    setIsHintOnLeftValue(quiz->isHintOnLeft);
     hasNavButtonsOffset = quizSet->isFullBleed;
     if (quizSet->isFullBleed) resetCanvasSizeForFullBleed();
     return quizSet;
