@@ -4,6 +4,7 @@
 #include "quiz/framework/QuizManager.h"
 #include "quiz/framework/ScoreboardLayer.h"
 #include "tests/play/balloons.h"
+#include "tests/support/http_server.h"
 
 #include <filesystem>
 #include <fstream>
@@ -130,6 +131,38 @@ TEST(Road, ProgressOutlivesADamagedStore) {
         child.waitsForHome();
         EXPECT_EQ(QuizManager::getInstance()->getQuizTotalStars("BalloonPopQuiz"), 3);
     });
+}
+
+TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
+    play::Tablet tablet;
+    const std::string tile = R"({"type": "smallTileTemplateV2", "data": {"image": "common/tiles/balloons.png"}})";
+    const auto startsWithTiles = [&](std::size_t count, std::string_view answer) {
+        tablet.play([&](Player& child) {
+            child.waitsForHome();
+            EXPECT_EQ(tilesOf(child).size(), count);
+            // The server needs real time, of which playing takes next to none.
+            const auto isAnswered = [&] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                return answer.empty() || child.log().find(answer) != std::string::npos;
+            };
+            child.waitsUntil(isAnswered, answer, 60);
+        });
+    };
+    {
+        HttpServer server;
+        tablet.replaces("config/Tallycove.xlf", "<xliff><app><platform id='Android'><custom><ResourceServer>http://" +
+                                                    server.host() +
+                                                    "</ResourceServer></custom></platform></app></xliff>");
+        startsWithTiles(5, "Failed:");
+        for (const auto& request : server.requests())
+            if (request.target.ends_with("/games.json"))
+                server.answer(request.target,
+                              {.body = R"({"viewBlocks": [{"type": "HomeTilesListViewBlock", "data": [)" + tile + "," +
+                                       tile + "]}]}"});
+        startsWithTiles(5, "Success:");
+        startsWithTiles(2, "");
+    }
+    startsWithTiles(2, "");
 }
 
 // --- what is missing or broken

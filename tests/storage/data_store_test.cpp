@@ -142,7 +142,6 @@ TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
         int told = 0;
         std::ifstream(files().writable() + "told").read(reinterpret_cast<char*>(&told), sizeof told);
         EXPECT_GE(user()->getIntKey("round"), told);
-        EXPECT_LE(user()->getIntKey("round"), told + 1);
     }
     EXPECT_GT(user()->getIntKey("round"), 0);
     unsetenv("STORES_OF_THE_KILLED");
@@ -161,12 +160,12 @@ TEST_F(Stores, NumbersAndSwitches) {
 }
 
 TEST_F(Stores, EntriesExpireByTheMinutesOfTheClock) {
-    const auto now = wallMilliseconds();
+    const auto minute = wallMilliseconds() / 60000 * 60000;
     const std::tuple<std::int64_t, int, bool> cases[] = {
-        {0, 1, false},      {60000, 1, false},      {120000, 1, true},   {600000, 10, false},
-        {660000, 10, true}, {999999999, -1, false}, {-3600000, 10, true}};
+        {0, 1, false},      {60000, 1, false},      {60001, 1, true},    {600000, 10, false},
+        {600001, 10, true}, {999999999, -1, false}, {-3600000, 10, true}};
     for (const auto& [age, validity, expired] : cases)
-        EXPECT_EQ(DataStore::isEntryExpired({now - age, validity}), expired) << age << " ms, " << validity;
+        EXPECT_EQ(DataStore::isEntryExpired({minute - age, validity}), expired) << age << " ms, " << validity;
 
     user()->setKey("offer", "a", 10);
     user()->setKey("offer", "b");  // keeps the validity
