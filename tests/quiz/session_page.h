@@ -40,7 +40,9 @@ struct Rules : PackageTest::Settings {
     int minutesWithoutAds = 0;
     bool hasBalloons = false;
     bool hasSuggestions = false;
+    std::string server;
     bool isCacheEnabled() override { return false; }
+    std::string getResourceServer() override { return server; }
     bool isScoreboardSupported() override { return hasBoards; }
     int getScoreboardSkipQuizCount() override { return boardEvery; }
     std::string getScoreboardType() override { return look; }

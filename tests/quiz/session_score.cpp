@@ -1,7 +1,9 @@
 // What is remembered of the child's quizzes, and what follows from it.
 #include "common/Utilities.h"
+#include "engine/http.h"
 #include "storage/KVStore.h"
 #include "tests/quiz/session_page.h"
+#include "tests/support/http_server.h"
 
 #include <ctime>
 #include <set>
@@ -134,6 +136,27 @@ TEST_F(Score, ALongDayDoesNotWearTheAccuracyDown) {
         play(1, 2);
     }
     EXPECT_NEAR(manager.getProgressGraphData().back().accuracyPercentage, 75, 2);
+}
+
+TEST_F(Score, QuizzesThatTheServerAddsCountFromTheNextStartOn) {
+    HttpServer server;
+    rules.server = server.url("");
+    const std::string path =
+        "/app/Resources/" + device.getOsName() + "/Tallycove/1.0/json/quiz/TallycoveSupportedQuizList.json";
+    offer({"SortItOut"});
+    // An answer without quizzes doesn't take away those that there are.
+    for (const char* answer : {R"({"error": "busy"})", R"({"quizList": [{"id": "SortItOut"}, {"id": "OddOneOut"}]})"}) {
+        server.answer(path, {.body = answer});
+        start();
+        EXPECT_EQ(manager.getAvailableQuizzes().size(), 1u);
+        bool hasAnswered = false;  // also what was asked before
+        http().send({.url = server.url("/last")}, [&](const HttpResponse&) { hasAnswered = true; });
+        ASSERT_TRUE(waitFor([&] { return hasAnswered; }));
+    }
+    start();
+    rules.server.clear();
+    EXPECT_EQ(manager.getAvailableQuizzes().size(), 2u);
+    EXPECT_TRUE(manager.updateAppScore("OddOneOut", 3, 3));
 }
 
 TEST_F(Score, TheGraphKeepsTheLastTenDays) {
