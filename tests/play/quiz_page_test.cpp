@@ -3,6 +3,8 @@
 #include "quiz/framework/QuizManager.h"
 #include "tests/play/Player.h"
 
+#include <random>
+
 using namespace WhApp;
 using play::Player;
 
@@ -41,4 +43,30 @@ TEST(QuizPage, StarsAreKeptAndTheNextQuizComes) {
         });
         tablet.play([](Player&) { EXPECT_GT(QuizManager::getInstance()->getTotalStars(), 0); });
     }
+}
+
+TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {
+    play::play([](Player& child) {
+        std::minstd_rand chance(7);
+        seedRandom(7);
+        const std::string balloons = "appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopQuiz}";
+        int finished = 0;
+        events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1, [&](void*) { ++finished; });
+        child.opens(balloons);
+        std::map<int, engine::Point> down;
+        for (int i = 0; i < 3000; ++i) {
+            const int finger = int(chance() % 3);
+            const engine::Size screen = stage().visibleSize();
+            const engine::Point place{float(chance() % int(screen.width)), float(chance() % int(screen.height))};
+            if (const auto held = down.extract(finger))
+                events().touch(TouchPhase::Ended, {{.id = finger, .location = held.mapped()}});
+            else
+                events().touch(TouchPhase::Began, {{.id = finger, .location = down[finger] = place}});
+            child.waits(0.05f);
+            if (child.page() != balloons) child.opens(balloons);  // somebody hit the home button
+            child.waitsFor("quizLayer", 1);
+        }
+        EXPECT_GT(finished, 5);
+        EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, finished);
+    });
 }
