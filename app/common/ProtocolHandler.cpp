@@ -6,6 +6,7 @@
 #include "common/Url.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/ParentalFlyout.h"
+#include "controls/dialogs/ParentsControl.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
 #include "services/ConfigurationBase.h"
@@ -104,6 +105,7 @@ const std::map<std::string_view, Action> actions = {
      [] { executeBehindGate(ProtocolHandler::PlatFormSocialMediaShareUri); }},
     {ProtocolHandler::HomePageMoreApps, [] { executeBehindGate(config()->getMoreAppsStoreUrl()); }},
     {ProtocolHandler::RateUs, [] { executeBehindGate(ProtocolHandler::ParentsRateUs); }},
+    {ProtocolHandler::ParentsControl, [] { make<ParentalFlyout>([] { ParentsControl::create(); })->show(); }},
     {ProtocolHandler::DownloadQuarrydell,
      [] { offerDownload(config()->getQuarrydellStoreUri(), "DownloadQuarrydell"); }},
     {ProtocolHandler::DownloadHeronsby,

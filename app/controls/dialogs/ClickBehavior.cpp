@@ -15,6 +15,13 @@ ClickBehavior::ClickBehavior(Widget* widget) : widget_(widget) {
     widget->onPress([this](Widget*, Press press) { genericBottonsTouchHandler(press); });
 }
 
+void ClickBehavior::addTo(Widget* widget, CustomUserData data) {
+    DomUtils::setData(widget, CustomUserData::Key, std::make_shared<CustomUserData>(std::move(data)));
+    auto behavior = Ref<ClickBehavior>::adopt(new ClickBehavior(widget));
+    DomUtils::setData(widget, "ClickBehavior", std::make_shared<Ref<ClickBehavior>>(std::move(behavior)));
+    widget->setTouchEnabled(true);
+}
+
 void ClickBehavior::genericBottonsTouchHandler(Press press) {
     constexpr float shrinking = 0.02f;
     auto* data = CustomUserData::of(widget_);

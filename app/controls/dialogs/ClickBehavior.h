@@ -21,6 +21,8 @@ class ClickBehavior : public Object {
 public:
     // The widget isn't owned: it holds this behaviour.
     explicit ClickBehavior(Widget* widget);
+    // Makes any widget a button that runs the action in this record, which both stay with it.
+    static void addTo(Widget* widget, CustomUserData data);
     void onClick(std::function<void(Node*)> clicked) { clicked_ = std::move(clicked); }
     void handleTouchEnded();
 
