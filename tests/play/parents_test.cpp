@@ -1,0 +1,136 @@
+// A grown-up in the parents' part of the app.
+#include "common/AppManager.h"
+#include "common/AudioManager.h"
+#include "common/ProtocolHandler.h"
+#include "controls/dialogs/ParentalFlyout.h"
+#include "controls/dialogs/ParentsControl.h"
+#include "page/WhTabWidget.h"
+#include "quiz/framework/QuizManager.h"
+#include "storage/DataStore.h"
+#include "tests/play/Player.h"
+
+using namespace WhApp;
+using play::Player;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+template <class T>
+T* find(const Player& parent) {
+    const auto found = parent.seesAll([](Node* node) { return dynamic_cast<T*>(node); });
+    return found.empty() ? nullptr : static_cast<T*>(found[0]);
+}
+
+Node* text(const Player& parent, const std::string& text) {
+    const auto found = parent.seesAll([&](Node* node) {
+        auto* label = dynamic_cast<Label*>(node);
+        return label && label->text() == text;
+    });
+    return found.empty() ? nullptr : found[0];
+}
+
+void passesTheGate(Player& parent) {
+    parent.waits(0.5f);
+    auto* gate = find<ParentalFlyout>(parent);
+    ASSERT_TRUE(gate);
+    parent.taps(text(parent, std::to_string(gate->question().getAnswer())));
+    parent.waits(0.5f);
+}
+
+void opensTheParentsPage(Player& parent) {
+    parent.waitsForHome();
+    parent.taps("parents_section");
+    passesTheGate(parent);
+    ASSERT_EQ(parent.page(), ProtocolHandler::ParentsControlV2);
+}
+
+// The child has played for some weeks.
+void findsProgress() {
+    AppScore score;
+    int seed = 7;
+    for (const char* id : {"BalloonPopQuiz", "OddOneOut", "MatchTheShadow", "CountItem", "JigsawPuzzle", "MemoryGame",
+                           "WhatComesNext", "SortItOut", "TrickyMaze", "LearnToWrite", "HiddenItems", "BingoQuizV2",
+                           "FeedTheSharkQuiz", "SightWordsMatchShadow", "NumberCountQuiz", "UnderwaterCatchQuiz"}) {
+        seed = seed * 31 % 101;
+        const int played = seed % 9, right = played * 5, wrong = seed % 4 * played;
+        score.quizList[id] = {.totalAttempts = right + wrong,
+                              .correctAttempts = right,
+                              .wrongAttempts = wrong,
+                              .totalTimeSpent = played * (40 + seed),
+                              .nQuizPlayed = played};
+    }
+    AppManager::userSettings()->setKey(QuizManager::AppScoreDbKey, QuizManager::serializeAppScore(score));
+    QuizManager::getInstance()->pullScoreFromDisk();
+}
+
+}  // namespace
+
+TEST(Parents, SwitchTheMusicOffLookAtTheProgressAndGoHome) {
+    for (Size frame : {Size{1366, 768}, Size{1024, 768}}) {
+        play::Tablet tablet(frame);
+        tablet.play([&](Player& parent) {
+            parent.waitsForHome();
+            findsProgress();
+            opensTheParentsPage(parent);
+            const auto switches = parent.seesAll("music");  // for sounds, and below it for music
+            ASSERT_EQ(switches.size(), 2u);
+            parent.taps(switches[1]);
+            parent.waits(0.5f);
+            EXPECT_FALSE(AudioManager::getInstance()->isMusicEnabled());
+            EXPECT_TRUE(AudioManager::getInstance()->isSoundEnabled());
+
+            EXPECT_TRUE(text(parent, "Balloons"));
+            EXPECT_FALSE(parent.sees("homeButtonSp")->worldBox().intersects(find<WhTabWidget>(parent)->worldBox()));
+            parent.takesPicture("parents_" + std::to_string(int(frame.width)));
+            parent.taps("homeButtonSp");
+            parent.waitsUntil([&] { return parent.sees("parents_section"); }, "for the home page");
+            parent.killsTheApp();
+        });
+        tablet.play([](Player& parent) {
+            parent.waitsForHome();
+            EXPECT_FALSE(AudioManager::getInstance()->isMusicEnabled());
+            EXPECT_TRUE(AudioManager::getInstance()->isSoundEnabled());
+        });
+    }
+}
+
+TEST(Parents, AreAskedBeforeAnythingLeavesTheApp) {
+    play::play([](Player& parent) {
+        opensTheParentsPage(parent);
+        parent.taps(parent.seesAll(WhTabWidget::tabItemSelector).at(1));
+        parent.waits(0.5f);
+        parent.takesPicture("parents_more_apps");
+        for (const char* button : {"rateus", "Fennimoor", "Oakumbra", "Quillhaven", "facebook", "twitter", "youtube",
+                                   "facebook_share", "share", "website"}) {
+            parent.taps(button);
+            parent.waits(0.5f);
+            EXPECT_TRUE(find<Flyout>(parent)) << button;
+            parent.pressesBack();
+            EXPECT_FALSE(find<Flyout>(parent)) << button;
+        }
+        EXPECT_EQ(parent.page(), ProtocolHandler::ParentsControlV2);
+        EXPECT_THAT(parent.log(), Not(HasSubstr("openUrl")));
+        parent.taps("website");
+        parent.waits(0.5f);
+        parent.taps(text(parent, "OK"));
+        EXPECT_THAT(parent.log(), HasSubstr("openUrl https://www.wrenhollow.example"));
+    });
+}
+
+TEST(Parents, OpenTheirCornerBehindTheGate) {
+    play::play([](Player& parent) {
+        parent.waitsForHome();
+        const std::string home = parent.page();
+        parent.opens("appprotocol://parentscontrol");
+        EXPECT_FALSE(find<ParentsControl>(parent));
+        passesTheGate(parent);
+        ASSERT_TRUE(find<ParentsControl>(parent));
+        parent.takesPicture("parents_corner");
+        parent.taps(parent.seesAll("music").at(0));
+        EXPECT_FALSE(AudioManager::getInstance()->isSoundEnabled());
+        parent.pressesBack();
+        EXPECT_FALSE(find<ParentsControl>(parent));
+        EXPECT_EQ(parent.page(), home);
+    });
+}
