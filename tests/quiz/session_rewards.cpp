@@ -1,4 +1,5 @@
 // Stickers, and the story along which they are earned.
+#include "controls/interactive/TouchableSprite.h"
 #include "quiz/framework/StickerBoard2Layer.h"
 #include "quiz/framework/StickersDatabaseManager.h"
 #include "quiz/framework/StoryPageLayer.h"
@@ -67,6 +68,20 @@ TEST_F(Rewards, AChildMayChangeItsMindAboutASticker) {
     EXPECT_EQ(left, 1);
     EXPECT_EQ(stickers.getEarnedStickersList(), Ids{"s2"});
     EXPECT_EQ(QuizManager::getInstance()->getAppScore().stickers, Ids{"s2"});
+}
+
+TEST_F(Rewards, ABoardWithoutPicturesCanBeLeft) {
+    ship("json/stickerboard_v2/stickers.json", R"({"stickersList": [{"id": "lost", "path": "lost.jpg"}]})");
+    start();
+    auto* board = put(StickerBoard2Layer::create(StickerBoard2Layer::Selection));
+    int left = 0;
+    board->setOnHideCallback([&](Node*) { ++left; });
+    stage().play(1);
+    for (const auto& child : std::vector(board->children()))
+        if (dynamic_cast<TouchableSprite*>(child.get())) tap(child->worldPosition());
+    stage().play(1);
+    EXPECT_EQ(left, 1);
+    EXPECT_EQ(stickers.getAvailableStickersCount(), 1);
 }
 
 TEST_F(Rewards, TheAlbumShowsTenToAPage) {

@@ -135,6 +135,7 @@ void StickerBoard2Layer::populateStickersForSelection() {
         shadow->setScale(1.2f);
         shadow->setOpacity(30);
     }
+    if (selectionStickers_.empty()) enableNextButton();  // nothing to pick, so nothing to wait for
 }
 
 void StickerBoard2Layer::setupEarnedStickersLayout() {
