@@ -181,25 +181,54 @@ void tap(Point place) {
     events().touch(TouchPhase::Ended, {Touch{.id = 1, .location = place}});
 }
 
+// The tiles of a gate: the question, "=" and three numbers.
+std::vector<MenuItem*> tilesOf(const Ref<ParentalFlyout>& gate) {
+    return all<MenuItem>(gate);
+}
+int numberOn(MenuItem* tile) {
+    return std::stoi(all<Label>(tile->normal())[0]->text());
+}
+
 TEST_F(Actions, OnlyTheRightNumberPassesTheGate) {
     for (int round = 0; round < 100; ++round) {
         int accepted = 0, rejected = 0;
         Ref<ParentalFlyout> gate = make<ParentalFlyout>([&] { ++accepted; }, [&] { ++rejected; });
         gate->show();
         stage().step();
-        const auto tiles = all<MenuItem>(gate);
+        const auto tiles = tilesOf(gate);
         ASSERT_EQ(tiles.size(), 5u);
-        std::set<std::string> texts;
-        for (MenuItem* tile : tiles) texts.insert(all<Label>(tile->normal())[0]->text());
-        EXPECT_EQ(texts.size(), 5u);
-
-        MenuItem* chosen = tiles[round % 5];
-        const bool isRight = all<Label>(chosen->normal())[0]->text() == std::to_string(gate->question().getAnswer());
-        tap(chosen->worldBox().center());
+        const int place = round % 5;
+        const bool isRight = place >= 2 && numberOn(tiles[place]) == gate->question().getAnswer();
+        // A child goes on tapping, and with more than one finger.
+        for (int next = 0; next < 5; ++next) tap(tiles[(place + next) % 5]->worldBox().center());
         EXPECT_FALSE(gate->parent());
         EXPECT_EQ(accepted, isRight);
         EXPECT_EQ(rejected, !isRight);
+        stage().step();
+        EXPECT_EQ(shown(), Home);
     }
+}
+
+// Nobody gets through by always tapping the first or the smallest number.
+TEST_F(Actions, TheRightNumberStandsAnywhere) {
+    constexpr int Rounds = 600;
+    std::map<std::string, int> count;
+    for (int round = 0; round < Rounds; ++round) {
+        Ref<ParentalFlyout> gate = make<ParentalFlyout>([] {});
+        const int answer = gate->question().getAnswer();
+        std::vector<int> numbers;
+        for (std::size_t place = 2; place < 5; ++place) {
+            numbers.push_back(numberOn(tilesOf(gate)[place]));
+            if (numbers.back() == answer) ++count["place " + std::to_string(place)];
+            EXPECT_GE(numbers.back(), 0);
+            EXPECT_LE(std::abs(numbers.back() - answer), 9);
+        }
+        EXPECT_EQ(std::set<int>(numbers.begin(), numbers.end()).size(), 3u);
+        const auto smaller = std::ranges::count_if(numbers, [answer](int number) { return number < answer; });
+        ++count["rank " + std::to_string(smaller)];
+    }
+    ASSERT_EQ(count.size(), 6u);
+    for (const auto& [what, times] : count) EXPECT_NEAR(times, Rounds / 3, Rounds / 8) << what;
 }
 
 TEST_F(Actions, ATapBesideTheBandClosesWithoutAnAnswer) {

@@ -20,6 +20,21 @@ int digit() {
     return Utilities::getRandomNumberWithinRange(1, 10);
 }
 
+// The right number between two others near it, in any order. It is as often the smallest, the middle and the
+// largest one, so that a child who always taps the same gets nowhere.
+std::vector<int> choicesFor(int answer) {
+    constexpr int Farthest = 9;
+    const int smaller = std::min(Utilities::getRandomNumberWithinRange(0, 3), answer);
+    std::vector<int> numbers{answer};
+    for (int number : Utilities::getNRandomNumbersV1(smaller, std::max(0, answer - Farthest), answer))
+        numbers.push_back(number);
+    for (int number : Utilities::getNRandomNumbersV1(2 - smaller, answer + 1, answer + Farthest + 1))
+        numbers.push_back(number);
+    std::vector<int> choices;
+    for (int index : Utilities::getNRandomNumbersV1(3, 0, 3)) choices.push_back(numbers[index]);
+    return choices;
+}
+
 }  // namespace
 
 InAppPurchaseQuestion::InAppPurchaseQuestion(int a, int b)
@@ -52,22 +67,13 @@ ParentalFlyout::ParentalFlyout(std::function<void()> accept, std::function<void(
       question_(digit(), digit()) {}
 
 Menu* ParentalFlyout::createMenu() {
-    constexpr int FirstChoice = 2, Tiles = 5;
-    const int answerPlace = Utilities::getRandomNumberWithinRange(FirstChoice, Tiles);
-    std::vector<int> offsets = Utilities::getNRandomNumbersV1(2, 1, 10);  // of the wrong numbers
     const auto wrong = [this] { onReject(); };
-
     std::vector<MenuItem*> tiles = {createMenuButton(question_.inWords(), {80, TileHeight}, wrong),
                                     createMenuButton("=", {30, TileHeight}, wrong)};
-    for (int place = FirstChoice; place < Tiles; ++place) {
-        const Size size{TileWidth, TileHeight};
-        if (place == answerPlace) {
-            tiles.push_back(createMenuButton(Utilities::itos(question_.getAnswer()), size, [this] { onAccept(); }));
-        } else {
-            tiles.push_back(createMenuButton(Utilities::itos(question_.getAnswer() + offsets.back()), size, wrong));
-            offsets.pop_back();
-        }
-    }
+    for (int number : choicesFor(question_.getAnswer()))
+        tiles.push_back(createMenuButton(Utilities::itos(number), {TileWidth, TileHeight}, [this, number] {
+            number == question_.getAnswer() ? onAccept() : onReject();
+        }));
     float x = 0;
     for (MenuItem* tile : tiles) {
         tile->setPosition(x, -8);

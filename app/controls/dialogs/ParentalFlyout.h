@@ -1,4 +1,5 @@
-// The parental gate: a flyout with a small sum. Only the right one of three numbers lets through.
+// The parental gate: a flyout with a small sum. Only the right one of three numbers lets through; any other
+// one closes the gate, and the next gate asks another sum.
 #pragma once
 
 #include "controls/dialogs/Flyout.h"
