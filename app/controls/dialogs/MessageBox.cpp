@@ -3,6 +3,7 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
 #include "controls/interactive/TouchableSprite.h"
+#include "controls/ui/DomUtils.h"
 
 namespace WhApp::Controls {
 
@@ -56,6 +57,9 @@ void MessageBox::createMessageBoxContainer() {
     container_ = div::create(backgroundSize_);
     container_->addChildInCenter(background);
     container_->setPosition(restPosition());
+    // A tap on the box isn't for the page below.
+    container_->onTouch({.began = [this](const Touch& touch) { return container_->containsWorldPoint(touch.location); },
+                         .swallow = true});
     add(container_);
 }
 
@@ -86,6 +90,11 @@ void MessageBox::show() {
 void MessageBox::hide() {
     if (std::exchange(isHiding_, true)) return;
     container_->run(sequence(moveTo(0.5f, restPosition()), wait(1.3f), call([this] { dispose(); })));
+    // Nothing on it can be tapped while it slides away, and no earlier tap counts any more.
+    for (const auto& node : DomUtils::getChildenRecursive(container_)) {
+        node->stopActions();
+        node->removeListeners();
+    }
     events().send(hideEvent_);
 }
 
