@@ -3,7 +3,6 @@
 #include "common/AppManager.h"
 #include "common/GlobalEventHub.h"
 #include "common/Utilities.h"
-#include "services/ConfigurationBase.h"
 #include "storage/DataStore.h"
 
 namespace WhApp::Common {
@@ -38,7 +37,7 @@ bool UserDataManager::hasUserGivenPositiveFeedbackAboutApp() const {
 }
 
 bool UserDataManager::hasUserRatedTheApp() const {
-    return AppManager::get()->getConfigInstance()->hasRateUs() && store()->getBoolKey(AppRatedOnStore);
+    return store()->getBoolKey(AppRatedOnStore);
 }
 
 void UserDataManager::markAppRatedOnStore() {

@@ -5,6 +5,7 @@
 #include "common/ProtocolHandler.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
+#include "controls/dialogs/AppRater.h"
 #include "controls/dialogs/WhButton.h"
 #include "controls/dialogs/WhLabel.h"
 #include "controls/dialogs/WhListView.h"
@@ -206,6 +207,12 @@ void HomeTilesListViewBlock::onDemandTileClickCallback(const std::string& uri, N
     DomUtils::setSelector(label, pack);
     tile->add(label, Topmost);
     label->on(pack + "_DownLoaded", [label](void*) { label->remove(); });
+}
+
+void HomeTilesListViewBlock::rateingDialogCallBack() {
+    AppRater* rater = AppRater::create();
+    add(rater);
+    rater->show();
 }
 
 }  // namespace WhApp::Page

@@ -16,6 +16,7 @@ protected:
     virtual Widget* createSkillBasedTileWidget(const std::vector<Widget*>& tiles, const std::string& skillType);
     // A tile whose asset pack may still have to come.
     void onDemandTileClickCallback(const std::string& uri, Node* tile);
+    void rateingDialogCallBack();  // asks grown-ups what they think of the app, when it is time
 
 private:
     void fill(const ListViewData& data);
