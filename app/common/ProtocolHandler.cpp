@@ -92,9 +92,8 @@ const std::map<std::string_view, Action> actions = {
     {ProtocolHandler::PlatFormSocialMediaShareUri, shareOnSocialMedia},
     {ProtocolHandler::parentsFacebookShare, shareOnFacebook},
     {ProtocolHandler::ParentsRateUs, [] { Utilities::showRateusDialog(); }},
-    // The app has no social network to log in to.
-    {ProtocolHandler::parentsFacebookConnect, [] {}},
-    {ProtocolHandler::parentsFacebookDisconnect, [] {}},
+    {ProtocolHandler::parentsFacebookConnect, [] { log("There is no social network to log in to"); }},
+    {ProtocolHandler::parentsFacebookDisconnect, [] { log("There is no social network to log out of"); }},
     // For adults.
     {ProtocolHandler::HomePageSocialShare,
      [] {

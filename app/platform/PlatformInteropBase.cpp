@@ -107,6 +107,23 @@ void PlatformInteropBase::setCountryFromRemoteConfig(const std::string& country)
     AppManager::userSettings()->setKey("country", country);
 }
 
+// --- what only the Java side can show
+
+bool PlatformInteropBase::ShowDialog(const std::string& name) {
+    log("ShowDialog " + name);
+    return true;
+}
+
+void PlatformInteropBase::shareOnSocialMedia(const std::string& appId, const std::string& subject,
+                                             const std::string& title) {
+    log("shareOnSocialMedia " + appId + ", " + subject + ", " + title);
+}
+
+bool PlatformInteropBase::shareOnFacebook(const std::string& appId, const std::string& link) {
+    log("shareOnFacebook " + appId + ", " + link);
+    return true;
+}
+
 // --- recording
 
 bool PlatformInteropBase::isMicPresent() {

@@ -56,7 +56,7 @@ public:
     virtual bool isFirstDayOfTheMonth() { return false; }
 
     // --- rating, ads, notifications
-    virtual bool ShowDialog(const std::string&) { return true; }
+    virtual bool ShowDialog(const std::string& name);
     virtual bool rateAppOnStore() { return true; }
     virtual void showInAppRateusDialog() {}
     virtual bool ShowAds(Node*) { return true; }
@@ -91,11 +91,11 @@ public:
     virtual std::string getPackLocation(const std::string&) { return {}; }  // of a downloaded asset pack
 
     // --- sharing
-    virtual void shareOnSocialMedia(const std::string&, const std::string&, const std::string&) {}
+    virtual void shareOnSocialMedia(const std::string& appId, const std::string& subject, const std::string& title);
     virtual bool launchFacebookConnect(const std::string&) { return true; }
     bool onFacebookConnectSuccess(const std::string& accessToken);
     bool onFacebookConnectError(const std::string& text);
-    virtual bool shareOnFacebook(const std::string&, const std::string&) { return true; }
+    virtual bool shareOnFacebook(const std::string& appId, const std::string& link);
     bool onFacebookShareSuccess(const std::string& text);
     bool onFacebookShareError(const std::string& text);
     // Owned by the caller; null where the device has no such service.

@@ -1,51 +1,136 @@
-// The ways out of the child's part of the app.
+// Every URI that asks for an action, in the running app: what children may do, and the ways out, which are
+// for grown-ups.
+#include "common/ProtocolHandler.h"
+#include "controls/dialogs/FlyoutButton.h"
 #include "controls/dialogs/ParentalFlyout.h"
 #include "tests/play/Player.h"
 
 using namespace WhApp;
 using play::Player;
+using testing::HasSubstr;
 
 namespace {
 
-ParentalFlyout* gate(Player& child) {
-    const auto found = child.seesAll([](Node* node) { return dynamic_cast<ParentalFlyout*>(node); });
-    return found.empty() ? nullptr : static_cast<ParentalFlyout*>(found[0]);
+constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
+
+template <class T>
+T* find(const Player& child) {
+    const auto found = child.seesAll([](Node* node) { return dynamic_cast<T*>(node); });
+    return found.empty() ? nullptr : static_cast<T*>(found.back());
 }
 
-// The tile with this text.
-Node* tile(Player& child, const std::string& text) {
+// The text on the screen.
+Node* text(const Player& child, const std::string& wanted) {
     const auto found = child.seesAll([&](Node* node) {
         auto* label = dynamic_cast<Label*>(node);
-        return label && label->text() == text;
+        return label && label->text() == wanted;
     });
-    return found.empty() ? nullptr : found[0];
+    return found.empty() ? nullptr : found.back();
+}
+
+void passesTheGate(Player& child) {
+    ASSERT_TRUE(find<ParentalFlyout>(child));
+    child.taps(text(child, std::to_string(find<ParentalFlyout>(child)->question().getAnswer())));
+    child.waits(0.5f);
+}
+
+void agrees(Player& child) {
+    ASSERT_TRUE(find<Flyout>(child));
+    child.taps(text(child, "OK"));
+    child.waits(0.5f);
 }
 
 }  // namespace
 
-TEST(Gate, AChildDoesntReachTheParentsPage) {
+TEST(Actions, AChildDoesntReachTheParentsPage) {
     for (Size frame : {Size{1366, 768}, Size{1024, 768}})
         play::play(
             [frame](Player& child) {
                 child.waitsForHome();
                 child.taps("parents_section");
                 child.waits(0.5f);
-                ASSERT_TRUE(gate(child));
+                ASSERT_TRUE(find<ParentalFlyout>(child));
                 child.takesPicture("gate_" + std::to_string(int(frame.width)));
 
                 const std::string home = child.page();
-                child.taps(tile(child, "="));
-                EXPECT_FALSE(gate(child));
+                child.taps(text(child, "="));
+                EXPECT_FALSE(find<ParentalFlyout>(child));
                 child.taps("parents_section");
                 child.waits(0.5f);
                 child.pressesBack();
-                EXPECT_FALSE(gate(child));
+                EXPECT_FALSE(find<ParentalFlyout>(child));
                 EXPECT_EQ(child.page(), home);
 
                 child.taps("parents_section");
                 child.waits(0.5f);
-                child.taps(tile(child, std::to_string(gate(child)->question().getAnswer())));
-                EXPECT_FALSE(gate(child));
+                passesTheGate(child);
+                EXPECT_FALSE(find<ParentalFlyout>(child));
             },
             frame);
+}
+
+TEST(Actions, LeadOutOnlyWithAGrownUp) {
+    using Steps = std::vector<void (*)(Player&)>;
+    const struct {
+        std::string_view uri;
+        Steps steps;
+        const char* result;  // in the log
+    } cases[] = {
+        {ProtocolHandler::HomePageSocialMediaShare, {passesTheGate}, "shareOnSocialMedia com.wrenhollow.tallycove, "},
+        {ProtocolHandler::HomePageSocialShare, {agrees}, "shareOnFacebook "},
+        {ProtocolHandler::HomePageMoreApps, {passesTheGate, agrees}, "openUrl https://store.wrenhollow.example/apps"},
+        {ProtocolHandler::RateUs, {passesTheGate}, "ShowDialog RATEUS_DIALOG"},
+        {ProtocolHandler::DownloadQuarrydell, {passesTheGate, agrees}, "openUrl https://www.wrenhollow.example/apps"},
+        {ProtocolHandler::DownloadHeronsby, {passesTheGate, agrees}, "openUrl https://store.wrenhollow.example/her"},
+        {"https://www.wrenhollow.example/help", {agrees}, "openUrl https://www.wrenhollow.example/help"},
+        {"market://details?id=com.wrenhollow.heronsby", {agrees}, "openUrl market://details"},
+        {"youtube://wrenhollow", {agrees}, "openUrl youtube://wrenhollow"},
+        {ProtocolHandler::parentsFacebookConnect, {}, "There is no social network"},
+        {ProtocolHandler::parentsFacebookDisconnect, {}, "There is no social network"},
+        {"assetspack://page?id=storypage&storyId=zoo", {}, "fetch assetPack"},
+    };
+    play::play([&](Player& child) {
+        child.waitsForHome();
+        for (const auto& expected : cases) {
+            SCOPED_TRACE(expected.uri);
+            const std::size_t before = child.log().size();
+            child.opens(std::string(expected.uri));
+            child.waits(0.3f);
+            child.takesPicture("action_" + std::to_string(&expected - cases));
+            for (auto step : expected.steps) {
+                EXPECT_THAT(child.log().substr(before), Not(HasSubstr(expected.result)));
+                step(child);
+            }
+            EXPECT_THAT(child.log().substr(before), HasSubstr(expected.result));
+            EXPECT_FALSE(find<Flyout>(child));
+            EXPECT_EQ(child.page(), Home);
+        }
+    });
+}
+
+TEST(Actions, LeadChildrenToTheirPages) {
+    play::play([](Player& child) {
+        child.waitsForHome();
+        child.opens("appprotocol://playnow");
+        child.waitsFor("quizLayer");
+        child.opens("appprotocol://home");
+        EXPECT_EQ(child.page(), Home);
+        child.opens("appprotocol://stickers");
+        child.waits(2);
+        child.takesPicture("action_stickers");
+        child.pressesBack();
+        child.waits(2);
+        EXPECT_EQ(child.page(), Home);
+        child.opens("appprotocol://score");
+        child.waits(2);
+        child.takesPicture("action_score");
+        child.pressesBack();
+        child.waits(1);
+        for (std::string_view nothing : {ProtocolHandler::NoAction, ProtocolHandler::playEffect}) {
+            child.opens(std::string(nothing));
+            EXPECT_EQ(child.page(), Home);
+        }
+        child.opens("appprotocol://quitgame");
+        EXPECT_TRUE(child.hasLeft());
+    });
 }
