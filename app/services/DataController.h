@@ -28,8 +28,8 @@ struct Query {
     std::string serverPath = {};  // the whole URL of the same content on the server, if there is one
     int validity = -1;     // minutes until the content is read again; below 1 never, and -1 doesn't ask the server
     bool noCache = false;  // a record of one's own, which nobody shares
-    // What every such JSON object has. One without is no such file: a server can also say, with a good face,
-    // that it is out of order.
+    // What every such JSON object has. Without it an answer is no such file, however well formed: servers
+    // also report their troubles in JSON.
     std::string member = {};
 
     // For a shipped file of which the resource server may have a newer copy, one for each kind of user.

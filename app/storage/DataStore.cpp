@@ -106,11 +106,12 @@ std::string DataStore::copyPath() const {
 
 void DataStore::pullFromPersistentStore() {
     const auto take = [this](const std::string& text) {
-        auto packet = deserialize(text);
-        if (packet && packet->changes >= packet_.changes) packet_ = *std::move(packet);
-        if (packet || text.empty()) return;
-        log("DataStore: damaged, put aside: " + persistentKey_);
-        FileUtils::createFile(text, copyPath() + ".damaged");
+        if (auto packet = deserialize(text)) {
+            if (packet->changes > packet_.changes || packet_.dataMap.empty()) packet_ = *std::move(packet);
+        } else if (!text.empty()) {
+            log("DataStore: damaged, put aside: " + persistentKey_);
+            FileUtils::createFile(text, copyPath() + ".damaged");
+        }
     };
     const std::string stored = KVStore::getInstance()->get(persistentKey_);
     take(stored);
