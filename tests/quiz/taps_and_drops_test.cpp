@@ -336,6 +336,23 @@ TEST_F(TapsAndDrops, aHandThatRestsOnTheScreenDoesntDisturbALine) {
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined cat", "with dog"));
 }
 
+TEST_F(TapsAndDrops, theQuizWaitsForThePieceThatIsStillOnItsWay) {
+    GridSchema cells;
+    cells.cells = {{300, 200}};
+    const std::string pan = picture("pan", 80, 80);
+    TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::DarkHoleKey};
+        q.sprites = {named("egg", AttributeBasedQuizLayer::createDarkHolePegSprite(square, "pan", pan, {100, 60})),
+                     named("pan", AttributeBasedQuizLayer::createDarkHoleSprite(pan, "pan", {300, 200}, cells)),
+                     candidate("stone", {500, 60}, false)};
+    });
+    drag(quiz->find("egg"), {300, 200});
+    tap(quiz->find("stone"));  // an impatient one
+    stage().play(1);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved", "wrong hole stone", "wrong stone", "right egg", "complete"));
+    EXPECT_EQ(stats.correctAttempts, 1);
+}
+
 // --- a finger on a sprite
 
 TEST_F(TapsAndDrops, aSpriteComesForwardUnderTheFingerAndGoesBackHoweverItIsLetGo) {

@@ -240,13 +240,13 @@ void AttributeBasedQuizLayer::StartAttributeProcessing() {
 void AttributeBasedQuizLayer::FinishAttributeProcessing() {
     if (isProcessingSprite) return;
     bool wasAnyTouched = false;
-    bool isOneOnItsWay = false;  // into a hole; the quiz can't end before it is there
+    bool wasLastAccepted = false;                                       // by a hole; the quiz ends when it is there
     for (AttributeQuizBaseSprite* sprite : QuizSprites(quizSprites)) {  // a copy: games change the list meanwhile
         if (!sprite->wasTouched) continue;
         wasAnyTouched = true;
         const bool isHole = isHoleSprite(sprite);
         if (isHole && !processHoleSprites(sprite)) continue;
-        isOneOnItsWay = isHole;
+        wasLastAccepted = isHole;
         judgeTap(sprite, isHole);
         judgeDrawing(sprite);
         if (sprite->isMatchingSprite) {
@@ -256,7 +256,8 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
             wrongAttempt();
         }
     }
-    if (suppressAutoComplete || isComplete || !wasAnyTouched || isOneOnItsWay || !solutionSet.empty()) return;
+    if (suppressAutoComplete || isComplete || !wasAnyTouched || !solutionSet.empty()) return;
+    if (wasLastAccepted || isAnyOnItsWay()) return;
     log("FinishAttributeProcessing:onQuizProcessingComplete");
     onQuizProcessingComplete();
 }

@@ -179,6 +179,7 @@ private:
     void judgeTap(AttributeQuizBaseSprite* sprite, bool isHole);
     void judgeDrawing(AttributeQuizBaseSprite* sprite);
     bool isLastSolution(const AttributeQuizBaseSprite* sprite) const;
+    bool isAnyOnItsWay() const;
     void closeDarkHole(AttributeQuizBaseSprite* hole, AttributeQuizBaseSprite* lastPiece);
     void removeLine();
     void addSparkleParticles(Node* node);
@@ -186,8 +187,9 @@ private:
     static void burst(Node* node, const std::string& sound, Sprite* picture);
 
     bool completionStarted_ = false;
-    QuizSprites linkedSprites_;  // kept for as long as others point at them
-    Ref<DrawNode> lineNode_;     // under the finger, in line-draw mode
+    QuizSprites linkedSprites_;                  // kept for as long as others point at them
+    std::vector<std::weak_ptr<bool>> arrivals_;  // of sprites that fly to their holes; true until they are there
+    Ref<DrawNode> lineNode_;                     // under the finger, in line-draw mode
     Point lineStart_, lineEnd_;
     int lineFinger_ = 0;  // the latest one draws; the other hand may rest on the screen
 };

@@ -217,12 +217,23 @@ bool AttributeBasedQuizLayer::isLastSolution(const AttributeQuizBaseSprite* spri
 }
 
 Action AttributeBasedQuizLayer::getOnHoleMoveActionCallback(AttributeQuizBaseSprite* sprite, bool isLast) {
-    const bool goesOn = !isLast && !solutionSet.empty();
-    return call([this, sprite = Ref(sprite), goesOn] {
-        if (goesOn || isComplete || suppressAutoComplete)
+    const auto isOnItsWay = std::make_shared<bool>(true);
+    arrivals_.push_back(isOnItsWay);
+    return call([this, sprite = Ref(sprite), isLast, isOnItsWay] {
+        *isOnItsWay = false;
+        const bool isSolved = isLast || (solutionSet.empty() && !isAnyOnItsWay());
+        if (!isSolved || isComplete || suppressAutoComplete)
             endSpriteMoveActionToHoleCallback(sprite);
         else
             endSpriteMoveActionWithQuizCompleteCallback(sprite);
+    });
+}
+
+// One whose flight was stopped doesn't count.
+bool AttributeBasedQuizLayer::isAnyOnItsWay() const {
+    return std::ranges::any_of(arrivals_, [](const std::weak_ptr<bool>& arrival) {
+        const auto isOnItsWay = arrival.lock();
+        return isOnItsWay && *isOnItsWay;
     });
 }
 
