@@ -1,4 +1,6 @@
+#include "common/Url.h"
 #include "controls/ui/DomUtils.h"
+#include "services/ResourceLoader.h"
 #include "tests/play/balloons.h"
 
 using namespace WhApp;
@@ -19,6 +21,23 @@ AttributeBasedQuizLayer* open(Player& child, std::string_view set) {
 }
 
 class BalloonPop : public testing::TestWithParam<Theme> {};
+
+// A child of three has only the voice to go by.
+TEST_P(BalloonPop, TheQuestionAsksForWhatTheRightOneShows) {
+    play::play([](Player& child) {
+        AttributeBasedQuizLayer* quiz = open(child, GetParam().set);
+        ASSERT_EQ(quiz->solutionSet.size(), 1u);
+        const std::string& type = quiz->quizSet->type;
+        const std::string value = Url(AttributeSpriteSchema::of(quiz->solutionSet.front())->imageUri).getParam(type);
+        const ResourceLoader* texts = ResourceLoader::getInstance();
+        EXPECT_EQ(quiz->quizSchema->questionText, "Pop the " + texts->getLocString(type + "_" + value) + "!");
+        EXPECT_TRUE(child.heard(texts->getAudio("question_pop_" + type + "_" + value))) << value;
+        for (AttributeQuizBaseSprite* other : quiz->quizSprites) {
+            if (quiz->isInSolutionSet(other)) continue;
+            EXPECT_NE(Url(AttributeSpriteSchema::of(other)->imageUri).getParam(type), value);
+        }
+    });
+}
 
 TEST_P(BalloonPop, WrongOnesStayAndTheRightOneEndsTheQuiz) {
     const Theme theme = GetParam();
