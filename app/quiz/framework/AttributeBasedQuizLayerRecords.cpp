@@ -43,9 +43,8 @@ AttributeQuizSchema* AttributeBasedQuizLayer::createQuizSchema(const QuizSetData
     AttributeQuizSchema* quiz = AttributeQuizSchema::create();
     quiz->backgroundImage = set.bgImg;
     quiz->questionBgColor = set.qsBgColor;
-    if (!set.title.empty()) quiz->titleText = texts->getLocString(set.title);
-    quiz->questionText = ResourceLoader::format(texts->getLocString(set.question),
-                                                answerKey.empty() ? "" : texts->getLocString(answerKey));
+    quiz->titleText = texts->getLocString(set.title);
+    quiz->questionText = ResourceLoader::format(texts->getLocString(set.question), texts->getLocString(answerKey));
     if (!set.bgMusic.empty()) quiz->questionAudioId = texts->getAudio(ResourceLoader::format(set.bgMusic, answerKey));
     return quiz;
 }
