@@ -13,24 +13,43 @@ namespace {
 
 using MakeMotion = std::function<std::unique_ptr<Motion>()>;
 using MakeAction = std::function<Action()>;
+using ScaleAfter = std::function<Point(Point)>;
 
-// A plan that is given by how it begins, how long it takes and how it is undone.
+// A plan that is given by how it begins, how long it takes, how it is undone and what becomes of the scale.
 class MadePlan : public Plan {
 public:
-    MadePlan(float duration, MakeMotion begin, MakeAction reversed = {})
-        : duration_(duration), begin_(std::move(begin)), reversed_(std::move(reversed)) {}
+    MadePlan(float duration, MakeMotion begin, MakeAction reversed, ScaleAfter scaleAfter)
+        : duration_(duration),
+          begin_(std::move(begin)),
+          reversed_(std::move(reversed)),
+          scaleAfter_(std::move(scaleAfter)) {}
     std::unique_ptr<Motion> begin() const override { return begin_(); }
     float duration() const override { return duration_; }
     std::shared_ptr<const Plan> reversed() const override { return reversed_ ? reversed_().plan() : nullptr; }
+    Point scaleAfter(Point scale) const override { return scaleAfter_ ? scaleAfter_(scale) : scale; }
 
 private:
     float duration_;
     MakeMotion begin_;
     MakeAction reversed_;
+    ScaleAfter scaleAfter_;
 };
 
-Action made(float duration, MakeMotion begin, MakeAction reversed = {}) {
-    return Action(std::make_shared<MadePlan>(std::max(0.f, duration), std::move(begin), std::move(reversed)));
+Action made(float duration, MakeMotion begin, MakeAction reversed = {}, ScaleAfter scaleAfter = {}) {
+    return Action(std::make_shared<MadePlan>(std::max(0.f, duration), std::move(begin), std::move(reversed),
+                                             std::move(scaleAfter)));
+}
+
+ScaleAfter scaleAfterAll(std::shared_ptr<const std::vector<Action>> parts) {
+    return [parts = std::move(parts)](Point scale) {
+        for (const Action& part : *parts)
+            if (part) scale = part.plan()->scaleAfter(scale);
+        return scale;
+    };
+}
+
+ScaleAfter scaleAfterOne(const Action& action) {
+    return [action](Point scale) { return action ? action.plan()->scaleAfter(scale) : scale; };
 }
 
 // Takes a stretch of time, in which something goes from 0 to 1.
@@ -312,9 +331,9 @@ Action scaleTo(float seconds, float scale) {
 }
 
 Action scaleTo(float seconds, float scaleX, float scaleY) {
-    return made(seconds, change<Point>(seconds, readScale, writeScale, [=](const Point&) {
-                    return Point{scaleX, scaleY};
-                }));
+    const Point target{scaleX, scaleY};
+    return made(seconds, change<Point>(seconds, readScale, writeScale, [=](const Point&) { return target; }), {},
+                [=](Point) { return target; });
 }
 
 Action scaleBy(float seconds, float factor) {
@@ -586,7 +605,8 @@ Action sequence(std::vector<Action> list) {
     for (const Action& part : list) total += part.duration();
     auto parts = std::make_shared<const std::vector<Action>>(std::move(list));
     return made(
-        total, [=] { return std::make_unique<InTurn>(parts); }, [=] { return sequence(reversedParts(*parts, true)); });
+        total, [=] { return std::make_unique<InTurn>(parts); }, [=] { return sequence(reversedParts(*parts, true)); },
+        scaleAfterAll(parts));
 }
 
 Action together(std::vector<Action> list) {
@@ -595,19 +615,19 @@ Action together(std::vector<Action> list) {
     auto parts = std::make_shared<const std::vector<Action>>(std::move(list));
     return made(
         longest, [=] { return std::make_unique<AllAtOnce>(parts); },
-        [=] { return together(reversedParts(*parts, false)); });
+        [=] { return together(reversedParts(*parts, false)); }, scaleAfterAll(parts));
 }
 
 Action repeat(std::uint32_t times, Action action) {
     return made(
         action.duration() * float(times), [=] { return std::make_unique<AgainAndAgain>(action, times, false); },
-        [=] { return repeat(times, reverse(action)); });
+        [=] { return repeat(times, reverse(action)); }, scaleAfterOne(action));
 }
 
 Action forever(Action action) {
     return made(
         1e30f, [=] { return std::make_unique<AgainAndAgain>(action, 0, true); },
-        [=] { return forever(reverse(action)); });
+        [=] { return forever(reverse(action)); }, scaleAfterOne(action));
 }
 
 Action reverse(const Action& action) {

@@ -39,6 +39,8 @@ public:
     virtual float duration() const = 0;
     // The plan that undoes this one; null where there is none.
     virtual std::shared_ptr<const Plan> reversed() const { return nullptr; }
+    // The scale to which it brings a node in the end.
+    virtual Point scaleAfter(Point scale) const { return scale; }
 };
 
 class Action {

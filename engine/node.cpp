@@ -380,6 +380,13 @@ Run Node::findAction(int tag) const {
     return {};
 }
 
+Point Node::scaleToCome() const {
+    Point scale{scaleX_, scaleY_};
+    for (const auto& run : runs_)
+        if (run->node && run->action) scale = run->action.plan()->scaleAfter(scale);
+    return scale;
+}
+
 int Node::actionCount() const {
     return int(runs_.size());
 }

@@ -149,6 +149,8 @@ public:
     void stopActionsFlagged(int flags);
     Run findAction(int tag) const;
     int actionCount() const;
+    // The scale to which its running actions lead: a thing that pops up answers its full one.
+    Point scaleToCome() const;
     void pauseActions();  // actions and timers of this node
     void resumeActions();
 

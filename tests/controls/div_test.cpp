@@ -220,6 +220,18 @@ TEST_F(Div, QuickTapsLeaveItsSizeAlone) {
     }
 }
 
+TEST_F(Div, ATapWhileItPopsUpLeavesItAtItsFullSize) {
+    for (auto effect : {DivTouchEffect::Jelly, DivTouchEffect::DraggableDiv}) {
+        div* button = pressable(effect, 0);
+        button->run(sequence(scaleTo(0.4f, 1.2f), scaleTo(0.1f, 1)));
+        stage().play(0.2f);
+        tap(middle);
+        play(1);
+        EXPECT_FLOAT_EQ(button->scale(), 1) << int(effect);
+        button->remove();
+    }
+}
+
 TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurther) {
     div* button = pressable(DivTouchEffect::Button);
     press(middle, 1);

@@ -5,8 +5,7 @@ namespace WhApp::Controls {
 void PressFeedback::capture(const Node& node, bool keepsScale) {
     box_ = node.boundingBox();
     if (std::exchange(captured_, true) && keepsScale) return;
-    scaleX_ = node.scaleX();
-    scaleY_ = node.scaleY();
+    scale_ = node.scaleToCome();
 }
 
 bool PressFeedback::boxContains(const Node& node, const Touch& touch) const {
@@ -14,7 +13,7 @@ bool PressFeedback::boxContains(const Node& node, const Touch& touch) const {
 }
 
 Action PressFeedback::step(float share, float seconds) const {
-    return scaleTo(seconds, scaleX_ * share, scaleY_ * share);
+    return scaleTo(seconds, scale_.x * share, scale_.y * share);
 }
 
 Action PressFeedback::wobble(float far, float near) const {

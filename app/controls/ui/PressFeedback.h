@@ -11,8 +11,8 @@ class PressFeedback {
 public:
     static constexpr float ClickDelay = 0.2f;  // lets the spring-back be seen before the page reacts
 
-    // What the node looks like before the finger bends it. One that may still be springing back from an
-    // earlier press keeps the scale of that press.
+    // What the node looks like at rest, before the finger bends it. `keepsScale` goes on with the scale of
+    // an earlier press.
     void capture(const Node& node, bool keepsScale = false);
     void forget() { captured_ = false; }
     const Rect& box() const { return box_; }  // in the parent's space
@@ -29,7 +29,7 @@ private:
     Action wobble(float far, float near) const;
 
     bool captured_ = false;
-    float scaleX_ = 1, scaleY_ = 1;
+    Point scale_{1, 1};
     Rect box_;
 };
 

@@ -251,7 +251,7 @@ bool div::press(const Touch& touch) {
         return false;
     }
     if (refusesWhileBusy(listenedEffect_) && actionCount() > 0) return false;
-    rest_.capture(*this, keepsScale(listenedEffect_) || actionCount() > 0);
+    rest_.capture(*this, keepsScale(listenedEffect_));
 
     // Without feedback there is nothing to undo, and several fingers can drum on it.
     if (listenedEffect_ != DivTouchEffect::None) finger_ = touch.id;
