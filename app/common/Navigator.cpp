@@ -67,11 +67,13 @@ bool showPage(const std::string& uri, std::vector<std::string> way) {
     log("APP_PROTOCOL: " + uri);
     PlatformServices* page = PlatformServices::getInstance();
     const Ref<Node> oldRoot = page->currentPageRoot;
-    const std::string oldUri = std::exchange(page->currentUri, uri);
+    const std::string oldKey = page->currentPageKey, oldUri = std::exchange(page->currentUri, uri);
     std::swap(Navigator::navStack, way);
     Scene* scene = getSceneFromUri(uri);
     if (!scene) {
         log("There is no page for " + uri);
+        page->currentPageRoot = oldRoot;
+        page->currentPageKey = oldKey;
         page->currentUri = oldUri;
         // A game may have taken itself off the way back already, to make room for the next one.
         Navigator::navStack = oldUri.empty() ? way : wayTo(oldUri, way);
@@ -91,6 +93,14 @@ bool showPage(const std::string& uri, std::vector<std::string> way) {
     addNotReadyToShipHeader(scene);
     addTestAdStrip(scene);
     return true;
+}
+
+// To another page, or to the one before with `replaceTop`.
+bool goTo(const std::string& uri, bool replaceTop) {
+    std::vector<std::string> way = Navigator::navStack;
+    if (replaceTop && !way.empty()) way.pop_back();
+    if (way.size() % 10 == 9) textures().dropAll();  // a long way has shown many pictures
+    return showPage(uri, wayTo(uri, std::move(way)));
 }
 
 std::optional<LayerTransitionEffect> transitionNamed(std::string_view name) {
@@ -113,14 +123,10 @@ void Navigator::navigateToUri(const std::string& uri) {
 
 void Navigator::navigateToUri(const std::string& uri, bool replaceTop) {
     trace("navigateToUri");
-    if (isLayerUri(uri)) {
+    if (isLayerUri(uri))
         navigateToLayer(uri);
-        return;
-    }
-    std::vector<std::string> way = navStack;
-    if (replaceTop && !way.empty()) way.pop_back();
-    if (way.size() % 10 == 9) textures().dropAll();  // a long way has shown many pictures
-    showPage(uri, wayTo(uri, std::move(way)));
+    else
+        goTo(uri, replaceTop);
 }
 
 bool Navigator::navigateToLayer(const std::string& uri) {
@@ -147,7 +153,8 @@ bool Navigator::navigateBack() {
         quitApp();
         return false;
     }
-    navigateToUri(navStack[navStack.size() - 2], true);
+    // A page that can't be built again is passed over.
+    while (!isHome() && !goTo(navStack[navStack.size() - 2], true)) navStack.erase(navStack.end() - 2);
     return true;
 }
 

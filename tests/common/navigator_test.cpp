@@ -3,6 +3,8 @@
 #include "controls/dialogs/Flyout.h"
 #include "tests/common/shell.h"
 
+#include <set>
+
 using namespace WhApp;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -60,6 +62,63 @@ TEST_F(Navigation, APageThatIsntThereChangesNothing) {
     EXPECT_EQ(AppManager::getPageViewCount(), views);
 
     EXPECT_FALSE(Navigator::navigateToLayer("appprotocol://layer?id=NotBuiltYet"));
+}
+
+TEST_F(Navigation, ThePageBeforeMayBeGone) {
+    addPage("Pack");
+    for (const std::string& uri : {std::string(Home), page("Pack"), page("QuizPage")}) goTo(uri);
+    BigFactory::getInstance()->registerwithFactory("Pack",
+                                                   [](const std::string&, const std::string&) { return nullptr; });
+    pressBack();
+    EXPECT_EQ(shown(), Home);
+    EXPECT_THAT(Navigator::navStack, ElementsAre(Home));
+}
+
+// Whatever a child does, the way back ends with the page that is shown and holds no page twice.
+TEST_F(Navigation, KeepsTheWayBackInAnyOrder) {
+    seedRandom(7);
+    Navigator::navigateToHome();
+    stage().step();
+    const std::string places[] = {page("QuizPage"), page("StoryPage"), page("QuizPage&more=1"), page("Nowhere"), Home};
+    for (int move = 0; move < 3000; ++move) {
+        const std::vector<std::string> before = Navigator::navStack;
+        const std::string page = before.back(), place = places[randomBelow(5)];
+        const bool isThere = place.find("Nowhere") == place.npos;
+        const int kind = int(randomBelow(6));
+        SCOPED_TRACE(std::to_string(kind) + " from " + page + " to " + place);
+        std::string expected = isThere ? place : page;
+        switch (kind) {
+            case 0:
+                Navigator::navigateToUri(place);
+                break;
+            case 1:
+                Navigator::navigateToUri(place, true);
+                break;
+            case 2:
+                Navigator::popNavStack();
+                Navigator::navigateToUri(place);
+                break;
+            case 3:
+                Navigator::reloadCurrentPage();
+                expected = page;
+                break;
+            case 4:
+                if (before.size() < 2) continue;
+                pressBack();
+                expected = before[before.size() - 2];
+                break;
+            default:
+                Navigator::navigateToHome();
+                expected = Home;
+        }
+        stage().step();
+        ASSERT_EQ(shown(), expected);
+        ASSERT_EQ(Navigator::navStack.back(), expected);
+        ASSERT_EQ(std::set<std::string>(Navigator::navStack.begin(), Navigator::navStack.end()).size(),
+                  Navigator::navStack.size());
+        ASSERT_TRUE(kind != 4 || Navigator::navStack.size() == before.size() - 1);
+        ASSERT_TRUE(isThere || kind > 2 || Navigator::navStack == before);
+    }
 }
 
 TEST_F(Navigation, AnOverlayKeepsThePage) {
