@@ -1,8 +1,9 @@
 // Every URI that asks for an action, in the running app: what children may do, and the ways out, which are
 // for grown-ups.
 #include "common/ProtocolHandler.h"
-#include "controls/dialogs/FlyoutButton.h"
 #include "controls/dialogs/ParentalFlyout.h"
+#include "controls/dialogs/ParentsControl.h"
+#include "controls/dialogs/WhButton.h"
 #include "tests/play/Player.h"
 
 using namespace WhApp;
@@ -67,6 +68,40 @@ TEST(Actions, AChildDoesntReachTheParentsPage) {
                 EXPECT_FALSE(find<ParentalFlyout>(child));
             },
             frame);
+}
+
+TEST(Actions, SoundThatParentsSwitchedOffStaysOff) {
+    play::Tablet tablet;
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        child.opens("appprotocol://parentscontrol");
+        child.waits(0.3f);
+        passesTheGate(child);
+        ASSERT_TRUE(find<ParentsControl>(child));
+        child.takesPicture("action_parentscontrol");
+        for (std::string_view uri : {ProtocolHandler::MusicToggle, ProtocolHandler::SoundToggle}) {
+            const auto switches = child.seesAll([uri](Node* node) {
+                const auto* data = CustomUserData::of(node);
+                return data && data->uri == uri;
+            });
+            ASSERT_EQ(switches.size(), 1u) << uri;
+            child.taps(switches[0]);
+        }
+        child.pressesBack();
+        EXPECT_FALSE(find<ParentsControl>(child));
+    });
+    tablet.play([](Player& child) {
+        const auto isSilent = [] { return audio().musicVolume() == 0 && audio().effectsVolume() == 0; };
+        child.waitsForHome();
+        EXPECT_TRUE(isSilent());
+        stage().enterBackground();
+        stage().enterForeground();
+        EXPECT_TRUE(isSilent());
+        child.opens("appprotocol://playnow");
+        child.waitsFor("quizLayer");
+        child.waits(3);
+        EXPECT_TRUE(isSilent());
+    });
 }
 
 TEST(Actions, LeadOutOnlyWithAGrownUp) {
