@@ -45,7 +45,7 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
             std::find_if(touches.begin(), touches.end(), [sprite](const Touch& t) { return sprite->isHeldBy(t); });
         const bool isHeld = finger != touches.end();
         const bool isUnderFinger = sprite->boundingBox().contains(point);
-        const bool isHeldByAnother = sprite->touchActive && !isHeld;
+        const bool isFree = isHeld || !sprite->touchActive;  // not in another finger's hold
         switch (phase) {
             case TouchPhase::Began:
                 if (!isUnderFinger) break;
@@ -55,15 +55,15 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
             case TouchPhase::Moved:
                 if (isHeld)
                     sprite->onTouchesMoved({*finger});
-                else if (isUnderFinger && !isHeldByAnother)
+                else if (isUnderFinger && isFree)
                     sprite->onTouchesMoved(touches);
                 break;
             case TouchPhase::Ended:
-                if (isUnderFinger && !isHeldByAnother) sprite->onTouchesEnded(touches);
+                if (isUnderFinger && isFree) sprite->onTouchesEnded(touches);
                 if (isHeld) sprite->touchActive = false;
                 break;
             case TouchPhase::Cancelled:
-                if (isUnderFinger) sprite->onTouchesCancelled(touches);
+                if (isUnderFinger && isFree) sprite->onTouchesCancelled(touches);
                 if (isHeld) sprite->touchActive = false;
                 break;
         }

@@ -366,6 +366,11 @@ TEST_F(TapsAndDrops, aSpriteComesForwardUnderTheFingerAndGoesBackHoweverItIsLetG
             release({100, 100});
         },
         [] { events().cancelTouches(); },
+        [quiz] {
+            quiz->disableTouches();  // for an animation, say
+            release({100, 100});
+            quiz->enableTouches();
+        },
         [] {
             slide({200, 200});
             release({200, 200});

@@ -116,7 +116,6 @@ void AttributeQuizBaseSprite::onTouchesEnded(const Touches& touches) {
 
 void AttributeQuizBaseSprite::onTouchesCancelled(const Touches& touches) {
     QuizBaseSprite::onTouchesCancelled(touches);
-    touchActive = false;
     letGo();
 }
 

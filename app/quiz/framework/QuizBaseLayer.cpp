@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
+#include "common/BaseSprite.h"
 #include "common/Utilities.h"
 #include "platform/Instrumentation.h"
 
@@ -77,6 +78,10 @@ void QuizBaseLayer::enableTouches() {
 
 void QuizBaseLayer::disableTouches() {
     touchesEnabled = false;
+    // The fingers that hold something now will lift unheard.
+    for (const Ref<Node>& child : children()) {
+        if (auto* sprite = dynamic_cast<BaseSprite*>(child.get())) sprite->touchActive = false;
+    }
     pauseTouchEventListener();
 }
 
