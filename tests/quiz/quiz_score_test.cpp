@@ -126,6 +126,19 @@ TEST_F(QuizDescription, aNewerOneFromTheServerReachesWhoIsStillThere) {
     AppManager::get()->setConfigInstance(&settings);
 }
 
+TEST_F(QuizDescription, aQuizOpensTheSetThatThePageAsksFor) {
+    ship("json/quiz/SharedByTwo.json", R"({"isHintOnLeft": true, "sets": [
+        {"id": "pears"}, {"id": "figs", "isFullBleed": true}, {"id": "plums"}]})");
+    QuizBaseLayer* quiz = make<QuizBaseLayer>();
+    AvailableQuizTypeSetSchema descriptor{.quizId = "OneOfTheTwo", .setId = "figs"};
+    quiz->load(&descriptor);
+    EXPECT_EQ(quiz->openQuizSet(), nullptr);  // has no description of its own
+    ASSERT_TRUE(quiz->openQuizSet("SharedByTwo"));
+    EXPECT_EQ(quiz->quizSet->id, "figs");
+    EXPECT_EQ(quiz->canvas().size(), stage().visibleSize());
+    EXPECT_TRUE(quiz->isHintOnLeft);
+}
+
 TEST_F(QuizDescription, setsComeInAnOrderThatIsKept) {
     QuizMetaInfo entry;
     auto next = [&entry](std::size_t sets) {
