@@ -8,6 +8,9 @@
 namespace WhApp::Common {
 class WhAd;
 }
+namespace WhApp::Quiz {
+struct ProgressGraphSchema;
+}
 
 namespace WhApp::Controls {
 
@@ -54,6 +57,8 @@ public:
     static std::string getChildProgressStatString(int count);
     // A chart of the accuracy of the last days.
     static Node* createChildPerformanceGraph();
+    // Where each day stands on axes that span `area`.
+    static std::vector<Point> getGraphPoints(const std::vector<ProgressGraphSchema>& days, Size area);
 
 private:
     using ParentsControl::hide;  // of the panel, which this page isn't

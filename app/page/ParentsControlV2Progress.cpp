@@ -124,25 +124,31 @@ div* createLabelWithArrow(std::string_view text, std::string_view hexColor, int 
     return caption;
 }
 
-// Counts from the chart's lower-left corner. `area` is what the axes span.
-DrawNode* drawGraph(const std::vector<ProgressGraphSchema>& days, Size area) {
-    constexpr Point origin{50, 30};
+constexpr Point origin{50, 30};  // where the axes meet, from the chart's lower-left corner
+
+DrawNode* drawGraph(Size area) {
     constexpr float thickness = 2;
     const Color4F axes = Utilities::parseHexColor4F("48CAE0"), line = Utilities::parseHexColor4F(Sky);
     DrawNode* graph = DrawNode::create(thickness);
-    for (const Size axis : {Size{area.width, thickness}, Size{thickness, area.height}})
-        graph->drawPolygon({origin, origin + Point{axis.width, 0}, origin + Point{axis.width, axis.height},
-                            origin + Point{0, axis.height}},
-                           axes, 1, axes);
-    const float step = (area.width - origin.x) / float(std::max<std::size_t>(days.size(), 1));
-    auto place = [&](std::size_t day) {
-        return origin + Point{step * float(day), (area.height - origin.y) * float(days[day].accuracyPercentage) / 100};
-    };
-    for (std::size_t day = 1; day < days.size(); ++day) graph->drawLine(place(day - 1), place(day), line);
+    for (const Size axis : {Size{area.width, thickness}, Size{thickness, area.height}}) {
+        const Point across{axis.width, 0}, up{0, axis.height};
+        graph->drawPolygon({origin, origin + across, origin + across + up, origin + up}, axes, 1, axes);
+    }
+    const auto days = ParentsControlV2::getGraphPoints(QuizManager::getInstance()->getProgressGraphData(), area);
+    for (std::size_t day = 1; day < days.size(); ++day) graph->drawLine(days[day - 1], days[day], line);
     return graph;
 }
 
 }  // namespace
+
+std::vector<Point> ParentsControlV2::getGraphPoints(const std::vector<ProgressGraphSchema>& days, Size area) {
+    std::vector<Point> points;
+    for (const ProgressGraphSchema& day : days) {
+        const float along = float(points.size()) / float(days.size()), up = float(day.accuracyPercentage) / 100;
+        points.push_back(origin + Point{(area.width - origin.x) * along, (area.height - origin.y) * up});
+    }
+    return points;
+}
 
 Node* ParentsControlV2::createChildPerformanceGraph() {
     constexpr int front = 100;
@@ -152,7 +158,7 @@ Node* ParentsControlV2::createChildPerformanceGraph() {
     div* panel = div::create(size);
     panel->addChildInCenter(frame);
     panel->addChildInCenter(area);
-    panel->add(drawGraph(QuizManager::getInstance()->getProgressGraphData(), area->contentSize() * 0.9f), 10);
+    panel->add(drawGraph(area->contentSize() * 0.9f), 10);
 
     Label* title = WhLabel::createTitleLabel("PERFORMANCE", 20);
     title->setColor(Utilities::parseHexColor(DeepSky));

@@ -103,6 +103,12 @@ TEST(ParentsTexts, TellTimesAndCounts) {
     EXPECT_EQ(ParentsControlV2::getChildProgressStatString(12), "12");
 }
 
+TEST(ParentsGraph, BeginsOnItsAxes) {
+    EXPECT_THAT(ParentsControlV2::getGraphPoints({{.accuracyPercentage = 0}, {.accuracyPercentage = 100}}, {250, 130}),
+                ElementsAre(Point{50, 30}, Point{150, 130}));
+    EXPECT_THAT(ParentsControlV2::getGraphPoints({}, {250, 130}), ElementsAre());
+}
+
 TEST_F(ParentsPage, ListsEachQuizWithItsAverageTime) {
     ship(BothTabs, R"("tiletitle_Tallycove_Hidden", "Shown")");
     hasPlayed(

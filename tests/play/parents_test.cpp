@@ -115,6 +115,8 @@ TEST(Parents, AreAskedBeforeAnythingLeavesTheApp) {
         parent.waits(0.5f);
         parent.taps(text(parent, "OK"));
         EXPECT_THAT(parent.log(), HasSubstr("openUrl https://www.wrenhollow.example"));
+        parent.pressesBack();
+        EXPECT_TRUE(parent.sees("parents_section"));
     });
 }
 
