@@ -1,4 +1,6 @@
 // The scoreboard in its eight looks.
+#include "common/Utilities.h"
+#include "controls/ui/div.h"
 #include "tests/quiz/session_page.h"
 
 using namespace session;
@@ -87,6 +89,17 @@ TEST_F(Board, HomeLeadsOutOfTheQuizPage) {
     tap({middle.x - 30, 30});
     stage().step();
     EXPECT_FALSE(isOnPage());
+}
+
+TEST_F(Board, CanShowTheMakersOtherApps) {
+    ship("json/parents/parentscorner_" + device.getOsName() + ".json", R"({"sections": [{"id": "moreapps", "list": [
+        {"imgSrc": "a.png", "target": "appprotocol://noaction"}, {"imgSrc": "b.png"}]}]})");
+    ScoreboardLayer* layer = show("scoreboard_5", 3);
+    layer->populateScoreboard5Chromes();
+    const Node* strip = layer->createPromotionStrip();
+    EXPECT_EQ(strip->children().size(), 2u);
+    EXPECT_FLOAT_EQ(strip->contentSize().width, 3 + 2 * (Utilities::getSpriteDimensions("a.png").width + 3));
+    EXPECT_EQ(strip->boundingBox().x, 0);
 }
 
 TEST_F(Board, BalloonsComeAgainWhenTheyArePopped) {

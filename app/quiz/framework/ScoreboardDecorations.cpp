@@ -3,6 +3,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
+#include "controls/dialogs/ParentsControl.h"
 #include "controls/dialogs/WhButton.h"
 #include "controls/interactive/TouchableSprite.h"
 #include "controls/ui/DomUtils.h"
@@ -152,6 +153,27 @@ void ScoreboardLayer::createBatsParticles() {
         bat->run(moveTo(5, anyPlace(0, -100)));
         add(bat);
     }
+}
+
+div* ScoreboardLayer::createPromotionStrip() {
+    constexpr float height = 54, gap = 3;
+    div* strip = div::create({0, height});
+    strip->setItemMargin(gap, gap / 2);
+    strip->setPadding(0, gap, 0, gap);
+    float width = gap;
+    const auto corner = ParentsControl::getData();
+    if (const auto* apps = ParentsControl::getSection(corner.get(), "moreapps"))
+        for (const ParentsControl::Item& app : apps->list) {
+            const Size picture = Utilities::getSpriteDimensions(app.imgSrc);
+            const float scale = std::min(1.f, height / picture.height);
+            Layer* button =
+                WhButton::createButtonWithLayer("StickerBoardAppPromo", app.imgSrc, app.target, picture * scale);
+            strip->addChildToLeft(button);
+            width += button->contentSize().width + gap;
+        }
+    strip->setContentSize(width, height);
+    strip->setPosition(strip->contentSize().center());
+    return strip;
 }
 
 void ScoreboardLayer::createGhostParticles() {

@@ -11,6 +11,10 @@
 #include <string_view>
 #include <vector>
 
+namespace WhApp::Controls {
+class div;
+}
+
 namespace WhApp::Quiz {
 
 class ScoreboardLayer : public BaseLayer {
@@ -57,6 +61,8 @@ public:
     void addBalloonsToScoreboard();
     void balloonTouched(const std::string& name);
     void resetBalloon(Node* balloon);
+    // For looks that want more; no look asks for them yet.
+    div* createPromotionStrip();  // the maker's other apps, in the lower left corner
     void populateScoreboard5Chromes();
     Node* createSpiderWithThread(float x, float y);
     Sprite* createHalloweenThemePumpkin(Point position);
