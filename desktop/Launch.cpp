@@ -1,11 +1,9 @@
 #include "desktop/Launch.h"
 
 #include "common/AppInit.h"
-#include "common/AppManager.h"
 #include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
 #include "desktop/StandIns.h"
-#include "services/ConfigurationBase.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -36,9 +34,8 @@ void prepare(Places places) {
 
 void openPage(const std::string& uri) {
     engine::stage().post([uri] {
-        using namespace WhApp;
-        Navigator::navStack = {AppManager::get()->getConfigInstance()->getHomePageUri()};
-        ProtocolHandler::getInstance()->execute(uri);
+        WhApp::Navigator::navigateToHome();
+        engine::stage().post([uri] { WhApp::ProtocolHandler::getInstance()->execute(uri); });
     });
 }
 

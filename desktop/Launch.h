@@ -15,8 +15,8 @@ struct Places {
 // Once in a process, before the stage launches or runs.
 void prepare(Places places = {});
 
-// With the next step goes where this URI leads, as if a tile with it had been tapped on the home page: so the
-// back key leads home.
+// Goes home with the next step, and with the one after it where this URI leads, as if a tile with it had been
+// tapped there: so the back key leads home, and what asks first can ask.
 void openPage(const std::string& uri);
 
 }  // namespace desktop
