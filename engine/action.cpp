@@ -178,35 +178,41 @@ Action deed(std::function<void(Node&)> function, MakeAction reversed = {}) {
 // --- moving
 
 // A way that is added to wherever the node is. One that leads to a target holds the axes along which it
-// goes: a later flight takes an axis over if it has at least a point to go along it.
+// goes: a later flight takes an axis over if it has at least a point to go along it, there or there and back.
 class PathMotion : public Stretch {
 public:
-    using Way = std::function<Point(float share)>;
-    PathMotion(float duration, bool toTarget, std::function<Way(Point from)> plan)
-        : Stretch(duration), toTarget_(toTarget), plan_(std::move(plan)) {}
+    struct Way {
+        std::function<Point(float share)> at;  // counted from where it begins
+        Point swing;                           // how far it goes besides the way to its end
+    };
+    PathMotion(float duration, std::optional<Point> target, std::function<Way(Point from)> plan)
+        : Stretch(duration), target_(target), plan_(std::move(plan)) {}
 
 protected:
     void begin(Node& node) override {
         from_ = base_ = last_ = node.position();
         way_ = plan_(from_);
-        if (!toTarget_) return;
-        Point end = way_(1);
-        auto hold = [](std::weak_ptr<float>& mover, float distance) -> std::shared_ptr<float> {
+        if (!target_) return;
+        auto hold = [](std::weak_ptr<float>& mover, float distance, float swing) -> std::shared_ptr<float> {
             // Seen from where the node was before the earlier flight's latest step.
-            if (auto earlier = mover.lock(); earlier && std::abs(distance + *earlier) < 1) return nullptr;
+            if (auto earlier = mover.lock(); earlier && std::abs(distance + *earlier) < 1 && std::abs(swing) < 1)
+                return nullptr;
             auto held = std::make_shared<float>(0.f);
             mover = held;
             return held;
         };
-        holdsX_ = hold(node.moverX_, end.x);
-        holdsY_ = hold(node.moverY_, end.y);
+        holdsX_ = hold(node.moverX_, target_->x - from_.x, way_.swing.x);
+        holdsY_ = hold(node.moverY_, target_->y - from_.y, way_.swing.y);
     }
 
     void apply(Node& node, float share) override {
         Point now = node.position();
         base_ += now - last_;
-        Point next = base_ + way_(share);
-        if (toTarget_) {
+        Point next = base_ + way_.at(share);
+        if (target_) {
+            // Games look nodes up by their place, and a sum of floats can miss it by a hair.
+            if (share >= 1 && base_.x == from_.x) next.x = target_->x;
+            if (share >= 1 && base_.y == from_.y) next.y = target_->y;
             auto keep = [](auto& held, auto& mover, float now, float& next) {
                 if (!held || mover.lock() != held)
                     next = now;
@@ -221,7 +227,7 @@ protected:
     }
 
 private:
-    bool toTarget_;
+    std::optional<Point> target_;
     std::function<Way(Point)> plan_;
     Way way_;
     Point from_, base_, last_;
@@ -230,58 +236,61 @@ private:
 
 namespace {
 
-Action path(float seconds, bool toTarget, std::function<PathMotion::Way(Point)> plan, MakeAction reversed = {}) {
+Action pathTo(float seconds, Point target, std::function<PathMotion::Way(Point from)> plan) {
+    return made(seconds, [=] { return std::make_unique<PathMotion>(seconds, target, plan); });
+}
+
+Action pathBy(float seconds, PathMotion::Way way, MakeAction reversed) {
     return made(
-        seconds, [=] { return std::make_unique<PathMotion>(seconds, toTarget, plan); }, std::move(reversed));
+        seconds, [=] { return std::make_unique<PathMotion>(seconds, std::nullopt, [way](Point) { return way; }); },
+        std::move(reversed));
 }
 
 PathMotion::Way straight(Point way) {
-    return [way](float share) { return way * share; };
+    return {[way](float share) { return way * share; }, {}};
 }
 
 PathMotion::Way jumping(Point way, float height, int jumps) {
-    return [=](float share) {
-        float part = share >= 1 ? 1 : std::fmod(share * float(jumps), 1.f);
-        return Point{way.x * share, way.y * share + height * 4 * part * (1 - part)};
-    };
+    return {[=](float share) {
+                float part = share >= 1 ? 1 : std::fmod(share * float(jumps), 1.f);
+                return Point{way.x * share, way.y * share + height * 4 * part * (1 - part)};
+            },
+            {0, height}};
 }
 
 PathMotion::Way curved(Point c1, Point c2, Point end) {
-    return [=](float t) {
-        float u = 1 - t;
-        return c1 * (3 * u * u * t) + c2 * (3 * u * t * t) + end * (t * t * t);
-    };
+    return {[=](float t) {
+                float u = 1 - t;
+                return c1 * (3 * u * u * t) + c2 * (3 * u * t * t) + end * (t * t * t);
+            },
+            {std::max(std::abs(c1.x), std::abs(c2.x)), std::max(std::abs(c1.y), std::abs(c2.y))}};
 }
 
 }  // namespace
 
 Action moveTo(float seconds, Point target) {
-    return path(seconds, true, [target](Point from) { return straight(target - from); });
+    return pathTo(seconds, target, [=](Point from) { return straight(target - from); });
 }
 
 Action moveBy(float seconds, Point way) {
-    return path(
-        seconds, false, [way](Point) { return straight(way); }, [=] { return moveBy(seconds, -way); });
+    return pathBy(seconds, straight(way), [=] { return moveBy(seconds, -way); });
 }
 
 Action jumpTo(float seconds, Point target, float height, int jumps) {
-    return path(seconds, true, [=](Point from) { return jumping(target - from, height, jumps); });
+    return pathTo(seconds, target, [=](Point from) { return jumping(target - from, height, jumps); });
 }
 
 Action jumpBy(float seconds, Point way, float height, int jumps) {
-    return path(
-        seconds, false, [=](Point) { return jumping(way, height, jumps); },
-        [=] { return jumpBy(seconds, -way, height, jumps); });
+    return pathBy(seconds, jumping(way, height, jumps), [=] { return jumpBy(seconds, -way, height, jumps); });
 }
 
 Action bezierTo(float seconds, Point control1, Point control2, Point end) {
-    return path(seconds, true, [=](Point from) { return curved(control1 - from, control2 - from, end - from); });
+    return pathTo(seconds, end, [=](Point from) { return curved(control1 - from, control2 - from, end - from); });
 }
 
 Action bezierBy(float seconds, Point control1, Point control2, Point end) {
-    return path(
-        seconds, false, [=](Point) { return curved(control1, control2, end); },
-        [=] { return bezierBy(seconds, control2 - end, control1 - end, -end); });
+    return pathBy(seconds, curved(control1, control2, end),
+                  [=] { return bezierBy(seconds, control2 - end, control1 - end, -end); });
 }
 
 Action place(Point position) {
@@ -295,6 +304,7 @@ Action follow(Node* target, Rect world, Point offset) {
         Point offset;
         Following(Node* target, Rect world, Point offset) : target(target), world(world), offset(offset) {}
         float advance(Node& container, float) override {
+            if (!target || !target->parent()) return -1;  // taken off: the view stays where it is
             // The target's place in the container, however deep it stands in it.
             Point at = container.toLocal(target->worldPosition());
             Size window = stage().windowSize();
@@ -577,14 +587,14 @@ struct AgainAndAgain : Motion {
     AgainAndAgain(Action action, std::uint32_t times, bool endless)
         : action(std::move(action)), left(times), endless(endless) {}
     float advance(Node& node, float seconds) override {
-        bool takesTime = action.duration() > 0;
         while (endless || left > 0) {
             if (!current) current = beginPart(action);
             float rest = advancePart(current.get(), node, seconds);
             if (rest < 0) return -1;
             current.reset();
             if (!endless) --left;
-            if (!takesTime) return endless || left > 0 ? -1 : rest;
+            // After a round that took no time the next one waits for the next step.
+            if (rest >= seconds && (endless || left > 0)) return -1;
             seconds = rest;
         }
         return seconds;
