@@ -153,13 +153,15 @@ Scene* Node::scene() const {
 void Node::enterStage() {
     if (onStage_) return;
     Ref<Node> hold = this;
+    Node* parent = parent_;
     // What was started before counts from the next step on.
     for (auto& run : runs_)
         if (!run->begun) run->since = schedule().step;
     for (auto& timer : timers_)
         if (!timer->begun) timer->since = schedule().step;
     onEnter();
-    if (!onStage_ && (!parent_ || parent_->onStage_)) Node::onEnter();  // an override may leave the base version out
+    // An override may leave the base version out, or take its node off again.
+    if (!onStage_ && parent_ == parent && (!parent || parent->onStage_)) Node::onEnter();
 }
 
 void Node::onEnter() {
@@ -400,6 +402,7 @@ void Node::resumeActions() {
 // --- timers
 
 void Node::setTimer(float seconds, std::string_view key, TimerCall callback, std::uint32_t times, bool once) {
+    if (times == 0) return unschedule(key);
     auto call = std::make_shared<TimerCall>(std::move(callback));
     for (auto& timer : timers_) {
         if (timer->key != key) continue;
@@ -412,7 +415,6 @@ void Node::setTimer(float seconds, std::string_view key, TimerCall callback, std
         unschedule(key);
         break;
     }
-    if (times == 0) return;
     auto timer = std::make_shared<Timer>();
     timer->node = this;
     timer->key = key;

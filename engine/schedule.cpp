@@ -40,32 +40,37 @@ void Schedule::stepTimers(float seconds) {
         std::shared_ptr<Node::Timer> holdTimer = timers_[i];
         Ref<Node> node = timer->node;
         timer->begun = true;
-        if (timer->interval <= 0 && !timer->once) {
-            if (timer->left != Endless && --timer->left == 0) {
-                std::erase(node->timers_, holdTimer);
-                timer->node = nullptr;
-            }
-            auto callback = timer->callback;
-            (*callback)(seconds);
-            continue;
-        }
         timer->elapsed += seconds;
-        while (isDue() && timer->elapsed >= timer->interval - Tolerance) {
-            timer->elapsed -= timer->interval;
+        // What is due more often than there are steps is called several times in one; an interval of zero
+        // means once a step.
+        for (bool again = false; isDue() && timer->elapsed >= timer->interval - Tolerance; again = true) {
+            bool eachStep = timer->interval <= Tolerance;
+            if (eachStep && again) break;
+            float passed = eachStep ? seconds : float(timer->interval);
+            timer->elapsed = eachStep ? 0 : timer->elapsed - timer->interval;
             // The key is free before the last call, which may set it again.
             if (timer->left != Endless && --timer->left == 0) {
                 std::erase(node->timers_, holdTimer);
                 timer->node = nullptr;
             }
             auto callback = timer->callback;
-            (*callback)(float(timer->interval));
+            (*callback)(passed);
         }
     }
 }
 
 void Schedule::forgetEnded() {
-    std::erase_if(runs_, [](const auto& run) { return !run->node; });
-    std::erase_if(timers_, [](const auto& timer) { return !timer->node; });
+    // What an ended one held goes last of all: nodes that leave with it may start something new.
+    auto takeEnded = [](auto& list) {
+        std::remove_reference_t<decltype(list)> ended;
+        std::erase_if(list, [&ended](const auto& entry) {
+            if (!entry->node) ended.push_back(entry);
+            return !entry->node;
+        });
+        return ended;
+    };
+    auto runs = takeEnded(runs_);
+    auto timers = takeEnded(timers_);
 }
 
 }  // namespace engine
