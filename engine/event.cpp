@@ -13,18 +13,34 @@ struct Events::State {
     struct Finger {
         Point start;
         Point last;
-        bool dropped = false;  // claimed by somebody who is gone: nobody else hears of it
+        bool shared = true;  // false: only those who claimed it hear of it
     };
     struct Claim {
         int finger;
         Ref<Listener> listener;
+        bool operator==(const Claim& o) const { return finger == o.finger && listener.get() == o.listener.get(); }
+    };
+    // A listener for touches, and its node as both were when the event came.
+    struct Ear {
+        float globalZ;
+        Ref<Listener> listener;
+        Ref<Node> node;
+        bool hears(Listener::Kind kind) const {
+            return listener->kind_ == kind && listener->inService_ && !listener->paused_ &&
+                   listener->node_ == node.get() && node->onStage_;
+        }
     };
     std::map<int, Finger> fingers;
-    std::vector<Claim> claims;
+    std::vector<Claim> claimed;
     std::vector<Ref<Listener>> keys;                                       // by priority
     std::map<std::string, std::vector<Ref<Listener>>, std::less<>> named;  // by priority
     static constexpr std::size_t KeptHistory = 1000;
     std::deque<std::string> history;
+
+    static std::vector<Ear> ears();  // the front-most first
+    bool claims(Listener* listener, int finger) const {
+        return std::find(claimed.begin(), claimed.end(), Claim{finger, listener}) != claimed.end();
+    }
 
     static void insert(std::vector<Ref<Listener>>& list, Listener* listener) {
         auto place = std::upper_bound(list.begin(), list.end(), listener->priority_,
@@ -58,11 +74,7 @@ void Listener::remove() {
             std::erase_if(it->second, isThis);
             if (it->second.empty()) state.named.erase(it);
         }
-    std::erase_if(state.claims, [&](const auto& claim) {
-        if (claim.listener.get() != this) return false;
-        if (oneTouch_.swallow) state.fingers[claim.finger].dropped = true;
-        return true;
-    });
+    std::erase_if(state.claimed, [this](const auto& claim) { return claim.listener.get() == this; });
     node_ = nullptr;
 }
 
@@ -173,12 +185,6 @@ void Events::key(int code, bool pressed) {
 
 namespace {
 
-struct Ear {
-    float globalZ;
-    Ref<Listener> listener;
-    Ref<Node> node;
-};
-
 // Below a clipping list, only what shows can be touched.
 bool reaches(const Node* node, Point world, auto letsThrough) {
     for (; node; node = node->parent())
@@ -191,21 +197,51 @@ bool isInside(const Node* node, const Node* container) {
     return node;
 }
 
+// Runs what a listener does in a phase, if anything. Its node lives on meanwhile.
+void tell(const auto& handlers, TouchPhase phase, const auto& touches, Ref<Node> node) {
+    (void)node;
+    const auto& handler = phase == TouchPhase::Moved   ? handlers.moved
+                          : phase == TouchPhase::Ended ? handlers.ended
+                                                       : handlers.cancelled;
+    if (handler) handler(touches);
+}
+
 }  // namespace
 
-void Events::seize(int finger, Listener* listener) {
-    Touch touch{finger};
-    if (auto it = state_->fingers.find(finger); it != state_->fingers.end())
-        touch = {finger, it->second.last, it->second.last, it->second.start};
-    for (const auto& claim : std::vector(state_->claims)) {
-        if (claim.finger != finger || claim.listener.get() == listener || !claim.listener->inService_) continue;
-        std::erase_if(state_->claims, [&](const auto& other) {
-            return other.finger == finger && other.listener.get() == claim.listener.get();
-        });
-        Ref<Node> hold = claim.listener->node_;
-        if (claim.listener->oneTouch_.cancelled) claim.listener->oneTouch_.cancelled(touch);
-    }
-    state_->fingers[finger].dropped = true;
+std::vector<Events::State::Ear> Events::State::ears() {
+    std::vector<Ear> ears;
+    auto collect = [&ears](auto& self, Node* node) -> void {
+        auto next = node->children_.begin();
+        for (; next != node->children_.end() && (*next)->z_ < 0; ++next) self(self, *next);
+        for (auto it = node->listeners_.rbegin(); it != node->listeners_.rend(); ++it)
+            if ((*it)->kind_ != Listener::Kind::Named) ears.push_back({node->globalZ_, *it, node});
+        for (; next != node->children_.end(); ++next) self(self, *next);
+    };
+    if (Node* scene = stage().scene()) collect(collect, scene);
+    std::stable_sort(ears.begin(), ears.end(), [](const Ear& a, const Ear& b) { return a.globalZ < b.globalZ; });
+    std::reverse(ears.begin(), ears.end());
+    return ears;
+}
+
+void Events::seize(int id, Listener* listener) {
+    auto finger = state_->fingers.find(id);
+    if (finger == state_->fingers.end()) return;
+    Touch touch{id, finger->second.last, finger->second.last, finger->second.start};
+    bool wasShared = std::exchange(finger->second.shared, false);
+    for (const auto& claim : std::vector(state_->claimed))
+        if (claim.finger == id && claim.listener.get() != listener && std::erase(state_->claimed, claim))
+            tell(claim.listener->oneTouch_, TouchPhase::Cancelled, touch, claim.listener->node_);
+    if (!wasShared) return;
+    for (const auto& ear : state_->ears())
+        if (ear.hears(Listener::Kind::AllTouches))
+            tell(ear.listener->allTouches_, TouchPhase::Cancelled, Touches{touch}, ear.node);
+}
+
+bool Events::isClaimedWithin(const Node* container, int finger) const {
+    return std::any_of(state_->claimed.begin(), state_->claimed.end(), [=](const auto& claim) {
+        return claim.finger == finger && claim.listener->node_ != container &&
+               isInside(claim.listener->node_, container);
+    });
 }
 
 void Events::touch(TouchPhase phase, Touches touches) {
@@ -221,79 +257,58 @@ void Events::touch(TouchPhase phase, Touches touches) {
     if (touches.empty()) return;
 
     // Who listens, front-most first, as things are now: what is added meanwhile misses this event.
-    std::vector<Ear> ears;
-    auto collect = [&ears](auto& self, Node* node) -> void {
-        auto next = node->children_.begin();
-        for (; next != node->children_.end() && (*next)->z_ < 0; ++next) self(self, *next);
-        for (auto it = node->listeners_.rbegin(); it != node->listeners_.rend(); ++it)
-            if ((*it)->kind_ != Listener::Kind::Named) ears.push_back({node->globalZ_, *it, node});
-        for (; next != node->children_.end(); ++next) self(self, *next);
-    };
-    Ref<Node> scene = stage().scene();
-    if (scene) collect(collect, scene);
-    std::stable_sort(ears.begin(), ears.end(), [](const Ear& a, const Ear& b) { return a.globalZ < b.globalZ; });
-    std::reverse(ears.begin(), ears.end());
-
-    auto hears = [](const Ear& ear, Listener::Kind kind) {
-        return ear.listener->kind_ == kind && ear.listener->inService_ && !ear.listener->paused_ &&
-               ear.listener->node_ == ear.node && ear.node->onStage_;
-    };
+    const auto ears = state_->ears();
     auto letsThrough = [](const Node* node, Point world) { return node->letsTouchThrough(world); };
 
     Touches left;
     for (const Touch& touch : touches) {
-        bool swallowed = false;
         if (phase == TouchPhase::Began) {
             const Node* swallower = nullptr;
-            for (const Ear& ear : ears) {
+            for (const auto& ear : ears) {
                 auto& handlers = ear.listener->oneTouch_;
-                if (!hears(ear, Listener::Kind::OneTouch) || !handlers.began) continue;
+                if (!ear.hears(Listener::Kind::OneTouch) || !handlers.began) continue;
                 if (swallower && !(handlers.watches && isInside(swallower, ear.node))) continue;
                 if (!ear.node->toWorldTransform().isInvertible() || !reaches(ear.node, touch.location, letsThrough))
                     continue;
                 if (!handlers.began(touch)) continue;
-                if (ear.listener->inService_)
-                    state_->claims.push_back({touch.id, ear.listener});
-                else if (handlers.swallow)
-                    fingers[touch.id].dropped = true;
+                if (ear.listener->inService_ && !state_->claims(ear.listener, touch.id))
+                    state_->claimed.push_back({touch.id, ear.listener});
                 if (handlers.swallow && !swallower) swallower = ear.node;
             }
-            swallowed = swallower;
+            if (auto finger = fingers.find(touch.id); swallower && finger != fingers.end())
+                finger->second.shared = false;
         } else {
-            for (const auto& claim : std::vector(state_->claims)) {
-                if (claim.finger != touch.id || !claim.listener->inService_ || claim.listener->paused_) continue;
-                bool stillClaims = std::any_of(state_->claims.begin(), state_->claims.end(), [&](const auto& now) {
-                    return now.finger == touch.id && now.listener.get() == claim.listener.get();
-                });
-                if (!stillClaims) continue;
-                auto& handlers = claim.listener->oneTouch_;
-                Ref<Node> hold = claim.listener->node_;
-                swallowed |= handlers.swallow;
-                auto& handler = phase == TouchPhase::Moved   ? handlers.moved
-                                : phase == TouchPhase::Ended ? handlers.ended
-                                                             : handlers.cancelled;
-                if (handler) handler(touch);
+            for (const auto& claim : std::vector(state_->claimed)) {
+                if (claim.finger != touch.id || !state_->claims(claim.listener, touch.id)) continue;
+                // Who doesn't listen at the moment only has to know that the finger is up.
+                Listener& listener = *claim.listener;
+                bool listens = !listener.paused_ && listener.node_->onStage_;
+                if (listens || phase != TouchPhase::Moved)
+                    tell(listener.oneTouch_, listens ? phase : TouchPhase::Cancelled, touch, listener.node_);
             }
         }
-        if (!swallowed && !fingers[touch.id].dropped) left.push_back(touch);
+        auto finger = fingers.find(touch.id);
+        if (finger != fingers.end() && finger->second.shared) left.push_back(touch);
     }
 
-    for (const Ear& ear : ears) {
+    for (const auto& ear : ears) {
         if (left.empty()) break;
-        if (!hears(ear, Listener::Kind::AllTouches)) continue;
-        auto& handlers = ear.listener->allTouches_;
-        auto& handler = phase == TouchPhase::Began   ? handlers.began
-                        : phase == TouchPhase::Moved ? handlers.moved
-                        : phase == TouchPhase::Ended ? handlers.ended
-                                                     : handlers.cancelled;
-        if (handler) handler(left);
+        if (!ear.hears(Listener::Kind::AllTouches)) continue;
+        if (phase != TouchPhase::Began)
+            tell(ear.listener->allTouches_, phase, left, ear.node);
+        else if (ear.listener->allTouches_.began)
+            ear.listener->allTouches_.began(left);
     }
 
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
         for (const Touch& touch : touches) {
             fingers.erase(touch.id);
-            std::erase_if(state_->claims, [&](const auto& claim) { return claim.finger == touch.id; });
+            std::erase_if(state_->claimed, [&](const auto& claim) { return claim.finger == touch.id; });
         }
+}
+
+void Events::dropFingers() {
+    for (auto& [id, finger] : state_->fingers) finger.shared = false;
 }
 
 void Events::cancelTouches() {

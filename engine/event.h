@@ -77,7 +77,6 @@ private:
     int priority_ = 0;
     bool inService_ = false;
     bool paused_ = false;
-    unsigned long long addedAt_ = 0;
 };
 
 // The one dispatcher. Listeners that belong to a node are made by the node (`Node::onTouch` ...).
@@ -97,8 +96,9 @@ public:
     // earlier places and starts are filled in from the finger's id.
     void touch(TouchPhase phase, Touches touches);
     void key(int code, bool pressed);
-    // The finger belongs to this listener alone from now on; the others hear `cancelled`.
+    // The finger belongs to this listener alone from now on; all others that heard of it hear `cancelled`.
     void seize(int finger, Listener* listener);
+    bool isClaimedWithin(const Node* container, int finger) const;  // by a node inside it
     // Fingers that are down now are forgotten; their listeners hear `cancelled`.
     void cancelTouches();
 
@@ -109,6 +109,8 @@ private:
     friend Events& events();
     Events();
     ~Events();
+    // Nobody new hears of the fingers that are down now: they touched what has gone.
+    void dropFingers();
     struct State;
     State* state_;
 };

@@ -93,6 +93,7 @@ void Stage::changeScene() {
         schedule().forgetEnded();
         state_->scene = nullptr;
         drainReleasePool();
+        events().dropFingers();
     }
     // The old one may have asked for yet another while it left.
     state_->scene = std::exchange(state_->nextScene, nullptr);
@@ -203,10 +204,12 @@ void Stage::reset() {
     state_->nextScene = nullptr;
     if (state_->scene) state_->scene->leaveForGood();
     state_->scene = state_->nextScene = nullptr;
+    std::vector<std::function<void()>> posted;
     {
         std::lock_guard lock(state_->postLock);
-        state_->posted.clear();
+        posted.swap(state_->posted);
     }
+    posted.clear();  // without the lock: what goes with them may post again
     http().cancelAll();
     state_->quitting = state_->paused = state_->inBackground = false;
     events().cancelTouches();

@@ -114,6 +114,38 @@ TEST_F(Core, WhatIsStartedOffStageWaitsAndACallbackMayRemoveItsOwnNode) {
     EXPECT_THAT(said, ElementsAre("it enters", "it leaves", "still usable", "it deleted"));
 }
 
+TEST_F(Core, ANodeMayGoAgainWhileItEnters) {
+    struct Shy : Node {
+        explicit Shy(bool entersFirst) : entersFirst(entersFirst) {}
+        void onEnter() override {
+            if (entersFirst) Node::onEnter();
+            remove();
+        }
+        bool entersFirst;
+    };
+    for (bool entersFirst : {false, true}) {
+        Ref<Node> shy = make<Shy>(entersFirst);
+        scene->add(shy);
+        EXPECT_FALSE(shy->isOnStage());
+        EXPECT_EQ(scene->childCount(), 0u);
+    }
+}
+
+TEST_F(Core, WhatLeavesWithAnEndedTimerMayStartSomethingNew) {
+    struct Starter : Node {
+        explicit Starter(Node* other) : other(other) {}
+        void leave() override {
+            for (int i = 0; i < 50; ++i) other->once(0.1f, std::to_string(i), [] {});
+            other->run(wait(1));
+        }
+        Node* other;
+    };
+    scene->once(0, "holds it", [held = Ref<Node>(make<Starter>(scene))] {});
+    stage().step(2);
+    EXPECT_TRUE(scene->isScheduled("49"));
+    EXPECT_EQ(scene->actionCount(), 1);
+}
+
 TEST_F(Core, DetachingPausesAndAddingElsewhereGoesOn) {
     Node* first = box({100, 100});
     Node* second = box({300, 100});
@@ -126,6 +158,16 @@ TEST_F(Core, DetachingPausesAndAddingElsewhereGoesOn) {
     EXPECT_NEAR(child->worldPosition().x, before.x, 0.01f);
     stage().play(0.5f);
     EXPECT_NEAR(child->worldPosition().x, before.x + 60, 0.01f);  // 30 points in a parent twice as large
+
+    child->on("event", [this](void*) { said.push_back("event"); });
+    Ref<Node> kept = child;
+    child->detach();
+    events().send("event");
+    EXPECT_TRUE(said.empty());
+    first->add(child);
+    events().send("event");
+    EXPECT_THAT(said, ElementsAre("event"));
+    EXPECT_EQ(child->z(), 3);
 }
 
 // --- space
@@ -226,6 +268,7 @@ TEST_F(Core, RepeatingNothingRunsOnceAStep) {
     node->run(forever(animate({}, 0.1f, 20)));
     node->run(sequence(repeat(0, wait(1)), call(say("at once"))));
     node->run(sequence(repeat(4, call([&] { calls += 100; })), call(say("after four"))));
+    node->run(forever(sequence(wait(0.0001f), wait(0.0001f))));  // as good as nothing
     stage().step(10);
     EXPECT_EQ(calls, 410);
     EXPECT_NEAR(node->rotation(), 170, 0.001f);
@@ -257,6 +300,16 @@ TEST_F(Core, MovesAddUpAndFlightsSettleEachAxis) {
     stage().play(1);
     EXPECT_EQ(hero->position(), Point(180, 40));
 
+    // So does a jump in place.
+    hero->run(moveTo(1, {60, 40}));
+    stage().play(0.25f);
+    hero->run(jumpTo(0.5f, hero->position(), 110, 1));
+    stage().play(0.25f);
+    EXPECT_NEAR(hero->position().x, 120, 0.01f);
+    EXPECT_NEAR(hero->position().y, 150, 0.01f);
+    stage().play(1);
+    EXPECT_EQ(hero->position(), Point(60, 40));
+
     // A flight that was stopped holds nothing back.
     Node* halted = box({0, 0});
     halted->run(moveTo(1, {100, 0}));
@@ -266,6 +319,36 @@ TEST_F(Core, MovesAddUpAndFlightsSettleEachAxis) {
     halted->run(moveTo(0.1f, target));
     stage().play(0.2f);
     EXPECT_EQ(halted->position(), target);
+}
+
+TEST_F(Core, WaysOfEveryKindOverlap) {
+    auto flights = [](Point to) {
+        return std::vector{moveTo(1, to), jumpTo(1, to, 30, 2), bezierTo(1, {7, 300}, {400, 1}, to)};
+    };
+    auto pushes = [](Point way) {
+        return std::vector{moveBy(1, way), jumpBy(1, way, 30, 2), bezierBy(1, {7, 300}, {400, 1}, way)};
+    };
+    const Point start{0.1f, 0.7f}, first{200.3f, 100.9f}, second{50.7f, 160.1f};
+    auto endOf = [&](const Action& earlier, const Action& later) {
+        Node* node = box(start);
+        node->run(earlier);
+        stage().play(0.5f);
+        node->run(later);
+        stage().play(1);
+        return node->position();
+    };
+    auto expectNear = [](Point is, Point expected) {
+        EXPECT_NEAR(is.x, expected.x, 0.01f);
+        EXPECT_NEAR(is.y, expected.y, 0.01f);
+    };
+    for (std::size_t a = 0; a < 3; ++a)
+        for (std::size_t b = 0; b < 3; ++b) {
+            EXPECT_EQ(endOf(flights(first)[a], flights(second)[b]), second) << a << b;
+            expectNear(endOf(flights(first)[a], pushes(second)[b]), first + second);
+            expectNear(endOf(pushes(first)[a], pushes(second)[b]), start + first + second);
+            // What the push still has to go when the flight begins comes on top.
+            if (a == 0) expectNear(endOf(pushes(first)[a], flights(second)[b]), second + first * (29.f / 60));
+        }
 }
 
 TEST_F(Core, ValuesEndExactlyAndTheLastStartedWins) {
@@ -318,6 +401,10 @@ TEST_F(Core, FollowKeepsANodeInViewInsideTheWorld) {
     hero->setPosition(2000, 50);
     stage().step();
     EXPECT_NEAR(hero->worldPosition().x, stage().windowSize().width, 0.01f);
+    Point seen = world->position();
+    hero->remove();
+    stage().step();
+    EXPECT_EQ(world->position(), seen);
 }
 
 // --- timers
@@ -348,6 +435,29 @@ TEST_F(Core, TimersKeepTheirRhythmAndAOneShotMaySetItsKeyAgain) {
     EXPECT_TRUE(said.empty());
     stage().step(4);
     EXPECT_THAT(said, ElementsAre("late"));
+}
+
+TEST_F(Core, TimersOfAnyLengthMayChangeInTheirOwnCall) {
+    Node* node = box({});
+    int tiny = 0, changed = 0, fast = 0;
+    node->every(0.00001f, "tiny", [&] { ++tiny; });
+    node->every(0.1f, "changes", [&] {
+        ++changed;
+        node->every(0, "changes", [&] { ++changed; });
+    });
+    node->every(0.01f, "fast", [&](float seconds) {
+        EXPECT_FLOAT_EQ(seconds, 0.01f);
+        ++fast;
+    });
+    node->every(0.1f, "ends", say("ended"));
+    node->every(0.1f, "ends", say("ended"), 0);
+    node->every(0.1f, "goes", [node] { node->unschedule("goes"); });
+    stage().play(1);
+    EXPECT_EQ(tiny, 60);
+    EXPECT_EQ(changed, 55);
+    EXPECT_EQ(fast, 100);
+    EXPECT_TRUE(said.empty());
+    EXPECT_FALSE(node->isScheduled("goes"));
 }
 
 // --- touch, keys, events
@@ -457,6 +567,76 @@ TEST_F(TouchCore, SeveralFingersAreKeptApartAndOneNodesListenersPauseAlone) {
     node->resumeListeners();
     tap({50, 50});
     EXPECT_EQ(said.size(), 4u);
+}
+
+TEST_F(TouchCore, WhoDoesntListenWhenAFingerLiftsHearsThatItIsOver) {
+    Node* node = box({50, 50});
+    Ref<Node> kept = node;
+    node->onTouch(claims("node", true));
+    box({50, 50})->onTouches(hears("all"));
+    for (bool detaches : {false, true}) {
+        events().touch(TouchPhase::Began, {{1, {50, 50}}});
+        detaches ? node->detach() : node->pauseListeners();
+        events().touch(TouchPhase::Moved, {{1, {51, 50}}});
+        events().touch(TouchPhase::Ended, {{1, {51, 50}}});
+        EXPECT_THAT(said, ElementsAre("node began", "node cancelled"));
+        said.clear();
+        node->resumeListeners();
+    }
+    scene->add(node);
+    events().touch(TouchPhase::Began, {{1, {50, 50}}});
+    node->detach();
+    scene->add(node);  // back before the finger noticed
+    events().touch(TouchPhase::Ended, {{1, {50, 50}}});
+    EXPECT_THAT(said, ElementsAre("node began", "node ended"));
+}
+
+TEST_F(TouchCore, AFingerStaysWithThePageItTouched) {
+    events().touch(TouchPhase::Began, {{1, {50, 50}}});
+    scene = Scene::create();
+    scene->onTouches(hears("new page"));
+    stage().replaceScene(scene);
+    stage().step();
+    events().touch(TouchPhase::Ended, {{1, {50, 50}}});
+    EXPECT_TRUE(said.empty());
+    tap({50, 50}, 1);
+    EXPECT_THAT(said, ElementsAre("new page began 1", "new page ended"));
+}
+
+TEST_F(TouchCore, ASeizedFingerIsCancelledForAllOthers) {
+    Node* list = box({50, 50});
+    Ref<Listener> drag = list->onTouch({.began = [](const Touch&) { return true; },
+                                        .moved = [&](const Touch& t) { events().seize(t.id, drag); },
+                                        .ended = [&](const Touch&) { said.push_back("list ended"); }});
+    box({50, 50}, {40, 40}, list)->onTouch(claims("tile", false));
+    scene->onTouches({.cancelled = [&](const Touches&) { said.push_back("page cancelled"); }});
+    events().touch(TouchPhase::Began, {{1, {50, 50}}});
+    for (float x : {60.f, 70.f}) events().touch(TouchPhase::Moved, {{1, {x, 50}}});
+    events().touch(TouchPhase::Ended, {{1, {70, 50}}});
+    EXPECT_THAT(said, ElementsAre("tile began", "tile moved", "tile cancelled", "page cancelled", "list ended"));
+}
+
+TEST_F(TouchCore, TouchesCanBeSentAndCancelledWithinATouch) {
+    // A finger slides from one key of a piano to the next.
+    Node* first = box({50, 50});
+    Node* second = box({100, 50});
+    first->onTouch({.began = [=](const Touch& t) { return first->containsWorldPoint(t.location); },
+                    .moved = [](const Touch& t) { events().touch(TouchPhase::Began, {t}); },
+                    .ended = [&](const Touch&) { said.push_back("first ended"); }});
+    second->onTouch({.began = [=](const Touch& t) { return second->containsWorldPoint(t.location); },
+                     .ended =
+                         [&](const Touch&) {
+                             said.push_back("second ended");
+                             events().cancelTouches();
+                         }});
+    scene->onTouches(hears("all"));
+    events().touch(TouchPhase::Began, {{1, {50, 50}}});
+    for (float x : {90.f, 100.f}) events().touch(TouchPhase::Moved, {{1, {x, 50}}});
+    said.clear();
+    events().touch(TouchPhase::Ended, {{1, {100, 50}}});
+    EXPECT_THAT(said, ElementsAre("first ended", "second ended"));
+    events().touch(TouchPhase::Ended, {{1, {100, 50}}});
+    EXPECT_EQ(said.size(), 2u);
 }
 
 TEST_F(TouchCore, KeysGoByPriorityAndCanBeStopped) {
