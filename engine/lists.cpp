@@ -9,6 +9,10 @@ constexpr float DragStart = 8;       // points that a finger may tremble before 
 constexpr float SlowestGlide = 15;   // points a second
 constexpr float Friction = 3.5f;     // share of the speed lost a second, as an exponent
 constexpr float BackIntoRange = 12;  // likewise, of the way back
+
+bool isTapOn(const Node* item, const Touch& touch) {
+    return item->containsWorldPoint(touch.startLocation) && item->containsWorldPoint(touch.location);
+}
 }  // namespace
 
 struct ScrollView::Glide {
@@ -22,14 +26,13 @@ ScrollView* ScrollView::create() {
 
 ScrollView::ScrollView() : container_(Node::create()) {
     add(container_);
-    wantUpdates();
     auto released = [this](const Touch&) {
         finger_ = -1;
         dragging_ = false;
     };
     drag_ = onTouch({.began =
                          [this](const Touch& touch) {
-                             if (!isTouchEnabled() || finger_ >= 0 || !isOver(touch.location)) return false;
+                             if (!isTouchEnabled() || finger_ >= 0 || !isOver(touch)) return false;
                              finger_ = touch.id;
                              velocity_ = 0;
                              glide_ = nullptr;
@@ -56,7 +59,7 @@ ScrollView::ScrollView() : container_(Node::create()) {
                          [=, this](const Touch& touch) {
                              bool wasTap = !dragging_;
                              released(touch);
-                             if (wasTap) tapped(touch.location);
+                             if (wasTap) tapped(touch);
                          },
                      .cancelled = released,
                      .watches = true});
@@ -64,6 +67,15 @@ ScrollView::ScrollView() : container_(Node::create()) {
 }
 
 ScrollView::~ScrollView() = default;
+
+void ScrollView::onEnter() {
+    if (!drag_->isInService()) {  // the view had been taken off for good
+        drag_->attachTo(this);
+        finger_ = -1;
+        dragging_ = false;
+    }
+    Layout::onEnter();
+}
 
 void ScrollView::setDirection(Direction direction) {
     direction_ = direction;
@@ -152,11 +164,13 @@ void ScrollView::update(float seconds) {
     offsetBefore_ = offset_;
 }
 
-bool ScrollView::isOver(Point world) const {
-    if (containsWorldPoint(world)) return true;
+bool ScrollView::isOver(const Touch& touch) const {
+    if (containsWorldPoint(touch.location)) return true;
     if (clips_) return false;
+    if (events().isClaimedWithin(this, touch.id)) return true;
     auto items = container_->children();
-    return std::any_of(items.begin(), items.end(), [=](const auto& item) { return item->containsWorldPoint(world); });
+    return std::any_of(items.begin(), items.end(),
+                       [&](const auto& item) { return item->containsWorldPoint(touch.location); });
 }
 
 bool ScrollView::letsTouchThrough(Point world) const {
@@ -227,6 +241,7 @@ void ListView::setContentSize(const Size& size) {
 }
 
 void ListView::arrangeItems() {
+    std::erase_if(items_, [this](const auto& item) { return item->parent() != container(); });
     bool across = direction() == Direction::Horizontal;
     auto sizeOf = [](const Node* item) {
         return Size{item->contentSize().width * std::abs(item->scaleX()),
@@ -249,9 +264,9 @@ void ListView::arrangeItems() {
     }
 }
 
-void ListView::tapped(Point world) {
+void ListView::tapped(const Touch& touch) {
     for (int i = itemCount() - 1; i >= 0; --i)
-        if (items_[std::size_t(i)]->containsWorldPoint(world)) {
+        if (isTapOn(items_[std::size_t(i)], touch)) {
             auto handler = onSelect_;
             if (handler) handler(i);
             return;
@@ -272,7 +287,7 @@ TableView* TableView::create(Cells* cells, Size size, Direction direction) {
 
 void TableView::reload() {
     for (const auto& cell : std::exchange(shown_, {}))
-        if (cell) cell->remove();
+        if (cell) cell->detach();
     ends_.clear();
     if (!cells_) return;
     bool across = direction() == Direction::Horizontal;
@@ -292,7 +307,7 @@ void TableView::showCells() {
     for (std::size_t i = 0; i < ends_.size(); ++i) {
         float start = i ? ends_[i - 1] : 0;
         bool inView = ends_[i] >= from && start <= to;
-        if (!inView && shown_[i]) std::exchange(shown_[i], nullptr)->remove();
+        if (!inView && shown_[i]) std::exchange(shown_[i], nullptr)->detach();  // `cells_` may keep it for later
         if (!inView || shown_[i]) continue;
         Ref<Node> cell = cells_->tableCellAtIndex(this, int(i));
         if (!cell) continue;
@@ -319,9 +334,9 @@ int TableView::indexOf(const Node* cell) const {
     return it == shown_.end() ? -1 : int(it - shown_.begin());
 }
 
-void TableView::tapped(Point world) {
+void TableView::tapped(const Touch& touch) {
     for (const auto& cell : std::vector(shown_))
-        if (cell && cell->containsWorldPoint(world)) return cells_->tableCellTouched(this, cell);
+        if (cell && isTapOn(cell, touch)) return cells_->tableCellTouched(this, cell);
 }
 
 }  // namespace engine

@@ -19,23 +19,41 @@ void Widget::onClick(std::function<void()> handler) {
 
 void Widget::setTouchEnabled(bool enabled) {
     touchEnabled_ = enabled;
-    if (listener_ || !enabled) return;
+    if (enabled) listen();
+}
+
+void Widget::onEnter() {
+    if (touchEnabled_) listen();
+    Node::onEnter();
+}
+
+void Widget::listen() {
+    if (listener_ && listener_->isInService()) return;
+    if (listener_) {  // was taken away, with any finger that it held
+        listener_->attachTo(this);
+        if (std::exchange(finger_, NoFinger) != NoFinger) pressedStateChanged(false);
+        return;
+    }
     auto released = [this](const Touch& touch, bool inside) {
-        (void)touch;
-        pressed_ = false;
+        if (touch.id != finger_) return;
+        finger_ = NoFinger;
         pressedStateChanged(false);
-        report(inside ? Press::Ended : Press::Cancelled);
+        report(inside && touchEnabled_ ? Press::Ended : Press::Cancelled);
     };
     listener_ = onTouch({.began =
                              [this](const Touch& touch) {
-                                 if (!touchEnabled_ || pressed_ || !containsWorldPoint(touch.location)) return false;
+                                 if (!touchEnabled_ || !containsWorldPoint(touch.location)) return false;
+                                 if (isPressed()) return true;  // a second finger does nothing, here or behind
                                  touchStart_ = touch.location;
-                                 pressed_ = true;
+                                 finger_ = touch.id;
                                  pressedStateChanged(true);
                                  report(Press::Began);
                                  return true;
                              },
-                         .moved = [this](const Touch&) { report(Press::Moved); },
+                         .moved =
+                             [this](const Touch& touch) {
+                                 if (touch.id == finger_) report(Press::Moved);
+                             },
                          .ended = [=, this](const Touch& t) { released(t, containsWorldPoint(t.location)); },
                          .cancelled = [=](const Touch& t) { released(t, false); },
                          .swallow = swallow_});
@@ -194,7 +212,6 @@ Layout::Layout(Kind kind) : kind_(kind) {
 
 void Layout::setKind(Kind kind) {
     kind_ = kind;
-    if (isOnStage()) wantUpdates(kind != Kind::Absolute);
 }
 
 void Layout::setBackgroundColor(Color3 color, int opacity) {
@@ -221,7 +238,7 @@ void Layout::setContentSize(const Size& size) {
 
 void Layout::onEnter() {
     arrange();
-    if (kind_ != Kind::Absolute) wantUpdates();
+    wantUpdates();
     Widget::onEnter();
 }
 
@@ -299,25 +316,37 @@ Menu* Menu::create(const std::vector<MenuItem*>& items) {
 Menu::Menu() {
     setPosition(stage().center());
     auto released = [this](const Touch& touch, bool chooses) {
+        if (touch.id != finger_) return;
         Ref<MenuItem> item = std::exchange(pressed_, nullptr);
         if (!item) return;
         item->showSelected(false);
         if (chooses && item->containsWorldPoint(touch.location)) item->choose();
     };
-    onTouch({.began =
-                 [this](const Touch& touch) {
-                     if (pressed_) return false;  // by another finger
-                     pressed_ = itemAt(touch.location);
-                     if (pressed_) pressed_->showSelected(true);
-                     return pressed_ != nullptr;
-                 },
-             .moved =
-                 [this](const Touch& touch) {
-                     if (pressed_) pressed_->showSelected(pressed_->containsWorldPoint(touch.location));
-                 },
-             .ended = [=](const Touch& touch) { released(touch, true); },
-             .cancelled = [=](const Touch& touch) { released(touch, false); },
-             .swallow = true});
+    listener_ = onTouch({.began =
+                             [this](const Touch& touch) {
+                                 MenuItem* item = itemAt(touch.location);
+                                 if (!item || pressed_) return item != nullptr;  // one finger at a time
+                                 finger_ = touch.id;
+                                 pressed_ = item;
+                                 item->showSelected(true);
+                                 return true;
+                             },
+                         .moved =
+                             [this](const Touch& touch) {
+                                 if (pressed_ && touch.id == finger_)
+                                     pressed_->showSelected(pressed_->containsWorldPoint(touch.location));
+                             },
+                         .ended = [=](const Touch& touch) { released(touch, true); },
+                         .cancelled = [=](const Touch& touch) { released(touch, false); },
+                         .swallow = true});
+}
+
+void Menu::onEnter() {
+    if (!listener_->isInService()) {  // the menu had been taken off for good
+        listener_->attachTo(this);
+        if (Ref<MenuItem> item = std::exchange(pressed_, nullptr)) item->showSelected(false);
+    }
+    Layer::onEnter();
 }
 
 MenuItem* Menu::itemAt(Point world) const {

@@ -23,10 +23,11 @@ public:
     virtual void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return touchEnabled_; }
     void setSwallowTouches(bool swallow);
-    bool isPressed() const { return pressed_; }
+    bool isPressed() const { return finger_ != NoFinger; }
     Point touchStart() const { return touchStart_; }
     // Space around it, kept free by vertical and horizontal layouts and by lists.
     void setMargin(float left, float top, float right, float bottom);
+    void onEnter() override;
 
 protected:
     virtual void pressedStateChanged(bool pressed);  // replaces the built-in picture and zoom
@@ -34,10 +35,12 @@ protected:
 
 private:
     friend class Layout;
-    friend class ScrollView;
+    static constexpr int NoFinger = -1;
+    void listen();
     std::function<void(Widget*, Press)> handler_;
     Ref<Listener> listener_;
-    bool touchEnabled_ = false, pressed_ = false, swallow_ = true;
+    int finger_ = NoFinger;
+    bool touchEnabled_ = false, swallow_ = true;
     Point touchStart_;
     float marginLeft_ = 0, marginTop_ = 0, marginRight_ = 0, marginBottom_ = 0;
 };
@@ -128,8 +131,8 @@ private:
 enum class ScrollEvent { Scrolled, Began, Ended };  // began and ended come in pairs, glides included
 enum class Direction { Horizontal, Vertical };
 
-// Vertical at first, clipped, without a bar. Starts at the top or the left. Doesn't swallow touches: what
-// lies in it hears them, until a drag takes the finger over.
+// Vertical at first, clipped, without a bar. Starts at the top or the left. What lies in it hears touches
+// first, until a drag takes the finger over; what lies behind it hears none.
 class ScrollView : public Layout {
 public:
     static ScrollView* create();
@@ -152,13 +155,14 @@ public:
     void onScroll(std::function<void(ScrollEvent)> handler) { onScroll_ = std::move(handler); }
     void setContentSize(const Size& size) override;
     using Node::setContentSize;
+    void onEnter() override;
     void update(float seconds) override;
 
 protected:
     void visit(Renderer& renderer, const Transform& parentToWorld) override;
     bool letsTouchThrough(Point world) const override;
     // A finger came and went here without scrolling.
-    virtual void tapped(Point world) { (void)world; }
+    virtual void tapped(const Touch& touch) { (void)touch; }
     virtual void scrolled() {}
     // How far the view shows into its container, from the top or the left.
     float offset() const { return offset_; }
@@ -167,7 +171,7 @@ private:
     float range() const;
     void scrollTo(float offset);
     void setMoving(bool moving);
-    bool isOver(Point world) const;
+    bool isOver(const Touch& touch) const;
     struct Glide;
 
     Direction direction_ = Direction::Vertical;
@@ -203,7 +207,7 @@ public:
     using Node::setContentSize;
 
 protected:
-    void tapped(Point world) override;
+    void tapped(const Touch& touch) override;
 
 private:
     std::vector<Ref<Node>> items_;
@@ -231,7 +235,7 @@ public:
     int indexOf(const Node* cell) const;
 
 protected:
-    void tapped(Point world) override;
+    void tapped(const Touch& touch) override;
     void scrolled() override;
 
 private:
@@ -265,10 +269,13 @@ public:
     static Menu* create(const std::vector<MenuItem*>& items = {});
     Menu();
     void setEnabled(bool enabled) { enabled_ = enabled; }
+    void onEnter() override;
 
 private:
     MenuItem* itemAt(Point world) const;
+    Ref<Listener> listener_;
     Ref<MenuItem> pressed_;
+    int finger_ = 0;
     bool enabled_ = true;
 };
 

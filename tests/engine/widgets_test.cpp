@@ -56,6 +56,50 @@ TEST_F(Widgets, AButtonClicksOnReleaseInside) {
     EXPECT_EQ(presses.size(), 14u);
 }
 
+TEST_F(Widgets, OneFingerAtATimePressesAButton) {
+    Button* back = sized(Button::create(), 60, 40);
+    Button* front = sized(Button::create(), 60, 40);
+    for (Button* button : {back, front}) {
+        button->setPosition(100, 100);
+        button->onClick([this, button, front] { said.push_back(button == front ? "front" : "back"); });
+        scene->add(button);
+    }
+    touch(TouchPhase::Began, {100, 100});
+    events().touch(TouchPhase::Began, {{2, {110, 100}}});
+    events().touch(TouchPhase::Ended, {{2, {110, 100}}});
+    EXPECT_TRUE(said.empty());
+    touch(TouchPhase::Ended, {100, 100});
+    EXPECT_THAT(said, ElementsAre("front"));
+}
+
+TEST_F(Widgets, WhatWasTakenOffWhilePressedWorksWhenItComesBack) {
+    Button* button = sized(Button::create(), 60, 40);
+    button->setPosition(100, 100);
+    button->onClick([this] { said.push_back("button"); });
+    MenuItem* item =
+        MenuItem::create(Sprite::solid({40, 40}, Color3::Red), nullptr, [this](MenuItem*) { said.push_back("item"); });
+    ListView* list = sized(ListView::create(), 100, 100);
+    list->append(sized(Layout::create(), 100, 300));
+    list->setPosition(300, 0);
+    for (Node* node :
+         {static_cast<Node*>(button), static_cast<Node*>(Menu::create({item})), static_cast<Node*>(list)}) {
+        Ref<Node> kept = node;
+        scene->add(node);
+        for (Point at : {Point{100, 100}, stage().center(), Point{350, 50}}) {
+            touch(TouchPhase::Began, at);
+            touch(TouchPhase::Moved, at);
+        }
+        node->remove();
+        touch(TouchPhase::Ended, {});
+        scene->add(node);
+    }
+    tap({100, 100});
+    tap(stage().center());
+    EXPECT_THAT(said, ElementsAre("button", "item"));
+    drag({350, 20}, {350, 90});
+    EXPECT_GT(list->percent(), 10);
+}
+
 TEST_F(Widgets, LayoutsStackWidgetsAndLeaveOthersAlone) {
     Layout* column = sized(Layout::create(Layout::Kind::Vertical), 200, 200);
     auto* first = sized(Button::create(), 60, 40);
@@ -101,6 +145,8 @@ TEST_F(Widgets, ADragThatBeginsOnAButtonScrollsTheListAndCancelsThePress) {
     EXPECT_GT(list->percent(), 11);
     said.clear();
     tap({300, 80});  // an item that is clipped away
+    touch(TouchPhase::Began, {50, 5});
+    touch(TouchPhase::Ended, {50, 60});  // across the list, onto an item
     EXPECT_TRUE(said.empty());
 
     list->jumpToPercent(-15);
@@ -131,6 +177,10 @@ TEST_F(Widgets, ItemsOfSizeZeroAndOutsideAnUnclippedListCanBeTouched) {
     EXPECT_EQ(list->item(1)->boundingBox(), Rect(0, 0, 40, 20));
     tap({30, 80});
     EXPECT_THAT(said, ElementsAre("outside"));
+    list->append(sized(Layout::create(), 100, 20));
+    drag({30, 80}, {10, 80});
+    EXPECT_THAT(said, ElementsAre("outside"));
+    EXPECT_GT(list->percent(), 10);
 }
 
 TEST_F(Widgets, ATableAsksOnlyForTheCellsInView) {
