@@ -1,5 +1,6 @@
 #include "engine/system.h"
 
+#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -12,6 +13,7 @@ std::mutex lock;
 bool keeps = false;
 std::string kept;
 int language = -1;
+std::atomic<std::int64_t> clockAhead{0};
 }  // namespace
 
 void log(std::string_view line) {
@@ -33,7 +35,11 @@ std::string takeLog() {
 
 std::int64_t wallMilliseconds() {
     using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() + clockAhead;
+}
+
+void setClockAhead(std::int64_t milliseconds) {
+    clockAhead = milliseconds;
 }
 
 std::int64_t ticks() {

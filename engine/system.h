@@ -13,8 +13,9 @@ void log(std::string_view line);
 std::string takeLog();  // since the last call; kept only after `keepLog`
 void keepLog(bool keep);
 
-std::int64_t wallMilliseconds();  // for stamps that are stored
-std::int64_t ticks();             // milliseconds that never jump, for measuring
+std::int64_t wallMilliseconds();                // for stamps that are stored
+void setClockAhead(std::int64_t milliseconds);  // the same clock, for tests; 0 is the real time
+std::int64_t ticks();                           // milliseconds that never jump, for measuring
 
 // 0 en, 1 zh, 2 fr, 3 it, 4 de, 5 es, 6 nl, 7 ru, 8 ko, 9 ja, 10 hu, 11 pt, 12 ar, 13 no, 14 pl, 15 tr
 int deviceLanguage();

@@ -10,7 +10,7 @@
 namespace WhApp::Common {
 
 Layer* QuizUtils::createScoreButton() {
-    const bool isSmall = Utilities::isAspect4by3() || Utilities::isAspect3by2();
+    const bool isSmall = Utilities::isSmallDevice();
     WhButton* button = WhButton::createButton(
         "score", isSmall ? AssetStore::Image_Common_Score_Button_Small : AssetStore::Image_Common_Score_Button,
         ProtocolHandler::Storypage);

@@ -24,6 +24,7 @@ TEST(Screen, LayoutsAreChosenByItsShape) {
     const Case cases[] = {{{1136, 640}, false, false, false, true, 0, 0},
                           {{1024, 768}, false, true, true, true, -70.667f, 0},
                           {{960, 640}, false, false, true, true, -44, 0},
+                          {{2000, 1000}, true, false, false, true, 36, 36},
                           {{2160, 1023}, true, false, false, false, 53.83f, 53.83f}};
     for (const Case& c : cases) {
         stage().setFrameSize(c.frame);

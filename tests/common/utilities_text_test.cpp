@@ -64,6 +64,7 @@ TEST(Texts, NumbersAreWrittenTheSameInEveryLanguage) {
     EXPECT_EQ(Utilities::itos(-42), "-42");
     EXPECT_EQ(Utilities::ui64tos(~0ull), "18446744073709551615");
     EXPECT_EQ(Utilities::hash("abc"), 96354);
+    EXPECT_EQ(Utilities::hash("\xC3\xA9"), -1978);
 }
 
 TEST(Lists, SplitAndJoin) {
@@ -96,6 +97,7 @@ TEST(Limits, ClampAndWrap) {
     EXPECT_EQ(Utilities::saturate(5, 10, 0), 10);
     EXPECT_EQ(Utilities::overflowF(11, 0, 10), 0);
     EXPECT_EQ(Utilities::overflowF(-1, 0, 10), 10);
+    EXPECT_EQ(Utilities::overflowF(0, 0, 10), 0);
 }
 
 TEST(Chance, StaysInItsRange) {

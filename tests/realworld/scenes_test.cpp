@@ -42,6 +42,7 @@ TEST_F(Scenes, BecomeATreeOfSprites) {
     EXPECT_EQ(DomUtils::getAttribute(cup, "kind"), "cup");
 
     EXPECT_EQ(store.getSceneSprite("plain")->contentSize(), (Size{400, 300}));
+    EXPECT_EQ(store.getSceneSprite("plain")->opacity(), 0);
     EXPECT_FALSE(store.getSceneSprite("none"));
     EXPECT_FALSE(store.getSceneWithObjectsInRectange("none", {}, 1, 1));
     EXPECT_EQ(store.getSceneBackgroundRectange("room", {10, 10}, 50, 40)->contentSize(), (Size{50, 40}));

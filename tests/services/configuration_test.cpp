@@ -118,5 +118,6 @@ TEST_F(Configured, FontsFollowTheDeviceAndItsLanguage) {
         EXPECT_EQ(Fonts::title(), c.title);
         EXPECT_EQ(Fonts::textScript(), c.script);
     }
+    EXPECT_EQ(Fonts::textBoldScript(), "fonts/segoescb_0.ttf");
     AppManager::get()->setDeviceInfoInstance(nullptr);
 }

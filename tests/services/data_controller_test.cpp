@@ -2,7 +2,6 @@
 #include "common/Promise.h"
 #include "engine/http.h"
 #include "services/DataController.h"
-#include "storage/KVStore.h"
 #include "tests/support/http_server.h"
 #include "tests/support/package.h"
 
@@ -35,15 +34,9 @@ struct Remote : Content {
     // What the server's answer brought; "none" until it has come.
     std::string answered = "none";
 
-    ~Remote() override { http().setTimeouts(30, 60); }
-    // Makes every download older than it may be.
-    static void letTimePass() {
-        const std::string key = "DataStoreType_FileCache_FileCache_v1", stamp = "\"c_time\": ";
-        std::string text = KVStore::getInstance()->get(key);
-        for (auto at = text.find(stamp); at != std::string::npos; at = text.find(stamp, at + 1))
-            text.replace(at, text.find(',', at) - at, stamp + "1");
-        KVStore::getInstance()->add(key, text);
-        restart();
+    ~Remote() override {
+        http().setTimeouts(30, 60);
+        setClockAhead(0);
     }
     Query query() {
         return {
@@ -68,6 +61,7 @@ TEST_F(Content, FilesAreParsedOnceAndSharedUntilTheNextStart) {
     ship("json/page.json", page("edited"));
     EXPECT_EQ(content.Request(query, parsePage), first.data);
     EXPECT_EQ(content.Request({.localPath = "json/page.json", .noCache = true}, parsePage)->title, "edited");
+    EXPECT_EQ(content.Request(query, parsePage), first.data);
     restart();
     EXPECT_EQ(DataController().Request(query, parsePage)->title, "edited") << "an edited file is seen";
 }
@@ -151,17 +145,17 @@ TEST_F(Remote, WhateverGoesWrongTheLastGoodCopyStays) {
                                          {.manner = HttpServer::Manner::None},
                                          {.manner = HttpServer::Manner::Slow}};
     http().setTimeouts(1, 1);
+    std::int64_t minutes = 0;
     for (const auto& fault : faults) {
         SCOPED_TRACE(std::to_string(fault.status) + fault.body);
         server.answer("/page.json", fault);
         answered = "none";
-        letTimePass();
-        DataController later;
-        response = ask(later);
+        setClockAhead((minutes += 11) * 60000);  // what was read or downloaded is too old now
+        response = ask(content);
         EXPECT_EQ(response.data->title, "good");
         ASSERT_TRUE(waitFor([&] { return answered != "none"; }));
         EXPECT_EQ(answered, "failed");
-        EXPECT_EQ(later.Request(query(), parsePage)->title, "good");
+        EXPECT_EQ(content.Request(query(), parsePage)->title, "good");
     }
 }
 

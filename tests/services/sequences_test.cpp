@@ -27,6 +27,10 @@ TEST_F(Sequences, GoFromEasyToHard) {
     EXPECT_TRUE(std::ranges::is_sorted(starts)) << "but for neighbours that changed places";
     EXPECT_THAT(pool.getSequenceAtIndex(234), ElementsAre(87, 90, 93, 96, 99));
     EXPECT_THAT(pool.getSequenceAtIndex(235), SizeIs(0));
+    const SequencePool other(5);
+    int moved = 0;
+    for (int i = 0; i < pool.size(); ++i) moved += pool.getSequenceAtIndex(i) != other.getSequenceAtIndex(i);
+    EXPECT_GT(moved, 0) << "a little variety";
 }
 
 TEST_F(Sequences, ThoseMadeByHandComeFirst) {
@@ -49,21 +53,25 @@ TEST_F(Sequences, TheChildMovesOnWithoutMistakesAndBackWithAny) {
 
 TEST_F(Sequences, AfterTheLastOneComeLateOnesByChance) {
     manager->setProgressionIndex(10000);
-    for (int i = 0; i < 50; ++i) ASSERT_GT(manager->getSubSequence().front(), 40);
+    std::set<std::vector<int>> seen;
+    for (int i = 0; i < 100; ++i) seen.insert(manager->getSubSequence());
+    EXPECT_GT(seen.size(), 20u);
+    EXPECT_GT(seen.begin()->front(), 40);
     manager->recordExperience(0);
     EXPECT_EQ(manager->getProgressionIndex(), SequencePool::getInstance(5)->size());
 }
 
 TEST_F(Sequences, OptionsHoldTheAnswerAndWrongOnesBesides) {
     EXPECT_THAT(manager->getOptions({4, 8, 12, 16, 20}, 4), UnorderedElementsAre(20, 24, 28, 32));
-    bool hasSecondBlank = false;
+    for (int i = 0; i < 50; ++i) ASSERT_THAT(manager->getSequenceData(4)->commonValues, SizeIs(1)) << "a beginner";
+    int secondBlanks = 0;
     manager->setProgressionIndex(50);
     for (int i = 0; i < 200; ++i) {
         const auto data = manager->getSequenceData(4);
         ASSERT_THAT(data->options, SizeIs(4));
         ASSERT_THAT(data->commonValues, testing::Contains(data->sequence.back()));
         for (int blank : data->commonValues) ASSERT_THAT(data->sequence, testing::Contains(blank));
-        hasSecondBlank |= data->commonValues.size() == 2;
+        secondBlanks += data->commonValues.size() == 2;
     }
-    EXPECT_TRUE(hasSecondBlank);
+    EXPECT_NEAR(secondBlanks, 62, 40) << "in 31 of 100 cases";
 }

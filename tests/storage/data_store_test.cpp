@@ -1,4 +1,5 @@
 // What the app keeps must still be there, whatever happens to the files it lies in.
+#include "common/Utilities.h"
 #include "storage/DataStoreManager.h"
 #include "storage/KVStore.h"
 #include "tests/support/package.h"
@@ -190,6 +191,23 @@ TEST_F(Stores, CachesAreEmptiedByAnUpdateOfTheAppAndProgressIsNot) {
     EXPECT_EQ(fileCache()->getKey(url), "");
     EXPECT_TRUE(std::filesystem::is_empty(files().writable() + "cached_files"));
     EXPECT_EQ(user()->getKey("stars"), "3");
+}
+
+TEST_F(Stores, APurgeLeavesNothingBehind) {
+    const auto ofAnotherVersion = [] {
+        const std::string key(DataStoreManager::MetaInfoKey);
+        KVStore::getInstance()->add(key, Utilities::strReplace(KVStore::getInstance()->get(key), "v1", "v0"));
+    };
+    const std::function<void()> reasons[] = {[this] { settings.purges = true; }, ofAnotherVersion};
+    for (const auto& reason : reasons) {
+        user()->setKey("stars", "3");
+        reason();
+        restart();
+        EXPECT_EQ(user()->getKey("stars"), "");
+        settings.purges = false;
+        restart();
+        EXPECT_EQ(user()->getKey("stars"), "");
+    }
 }
 
 TEST_F(Stores, ObjectsAreKeptByTheirType) {

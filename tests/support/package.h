@@ -12,8 +12,10 @@
 struct PackageTest : testing::Test {
     struct Settings : WhApp::Common::ConfigurationBase {
         std::string version = "1.0";
+        bool purges = false;
         std::string appName() override { return "Tallycove"; }
         std::string appVersion() override { return version; }
+        bool purgeAllStatesOnRestart() override { return purges; }
         bool isCacheEnabled() override { return true; }
     };
 
