@@ -167,6 +167,94 @@ TEST_F(DrawingOnSprites, coloursInTurnGoToWhiteRegionsOnly) {
     ColorPicker::getInstance()->resetColor();
 }
 
+// --- quizzes about drawing
+
+// With one sprite to draw on, which the test prepares.
+struct DrawingQuiz : TestQuiz {
+    using TestQuiz::TestQuiz;
+    std::function<void(AttributeQuizBaseSprite*)> prepare;
+    void loadView(AttributeQuizSchema* quiz) override {
+        absolutePositionView(quiz);
+        if (prepare) prepare(quizSprites.front());
+    }
+};
+
+TEST_F(DrawingOnSprites, aQuizIsOverWhenItsPictureIsScratchedFree) {
+    const std::string image = picture("covered", draw(100, 100, [](int, int) { return Red; }));
+    TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
+        AttributeSpriteSchema* cover = q.add(AttributeSpriteSchema::create(image, {100, 100}));
+        cover->isScratchable = true;
+        cover->attributes[AttributeBasedQuizLayer::ScratchKey] = "";
+    });
+    auto scratch = [](float from, float to) {
+        for (float y = from; y < to; y += 10) {
+            press({51, y});
+            for (float x = 60; x <= 149; x += 10) slide({x, y});
+            release({149, y});
+        }
+    };
+    scratch(55, 100);
+    EXPECT_THAT(quiz->takeCalls(), SizeIs(0));  // neither right nor wrong yet
+    scratch(100, 150);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right ", "complete"));
+}
+
+TEST_F(DrawingOnSprites, aQuizIsOverWhenAllIsTracedAndThenShowsWhatWasHidden) {
+    const std::string line = picture("line", draw(400, 40, [](int, int y) { return y >= 6 && y < 13 ? Grey : Clear; }));
+    const std::string surprise = picture("surprise", 30, 30);
+    DrawingQuiz* quiz = make<DrawingQuiz>([&](AttributeQuizSchema& q) {
+        q.add(AttributeSpriteSchema::create(line, {300, 100}))->isSolution = true;
+        AttributeSpriteSchema* hidden = q.add(AttributeSpriteSchema::create(surprise, {50, 200}));
+        hidden->showOnCompletion = true;
+        hidden->opacity = 0;
+    });
+    quiz->prepare = [](AttributeQuizBaseSprite* sprite) {
+        sprite->isTraceable = true;
+        sprite->generateTracePath({0, 30});
+    };
+    begin(quiz);
+    auto isSurpriseShown = [&] {
+        return std::ranges::any_of(quiz->children(), [&](const Ref<Node>& child) {
+            AttributeQuizBaseSprite* sprite = AttributeQuizBaseSprite::of(child);
+            return sprite && sprite->filePath == surprise && sprite->opacity() == 255;
+        });
+    };
+    auto trace = [](float from, float to) {
+        press({from, 110});
+        for (float x = from; x <= to; x += 5) slide({x, 110});
+        release({to, 110});
+        stage().play(2.1f);
+    };
+    trace(110, 300);
+    EXPECT_FALSE(isSurpriseShown());
+    EXPECT_THAT(quiz->takeCalls(), SizeIs(0));
+    trace(300, 495);
+    EXPECT_TRUE(isSurpriseShown());
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("complete"));
+}
+
+TEST_F(DrawingOnSprites, aQuizIsOverWhenAllRegionsHaveAColour) {
+    const std::string image = picture("book", draw(90, 30, [](int x, int) { return x % 30 == 0 ? Black : White; }));
+    DrawingQuiz* quiz = make<DrawingQuiz>([&](AttributeQuizSchema& q) {
+        q.add(AttributeSpriteSchema::create(image, {245, 115}))->isSolution = true;
+    });
+    quiz->prepare = [](AttributeQuizBaseSprite* sprite) {
+        sprite->isFillable = true;
+        sprite->fillMode = AttributeQuizBaseSprite::FillFreely;
+        sprite->markConnectingPoints({{10, 10, {}}, {40, 10, {}}, {70, 10, {}}});
+    };
+    begin(quiz);
+    ColorPicker::getInstance()->setColor(Red);
+    for (float x : {215.f, 215.f, 245.f, 275.f}) {
+        EXPECT_THAT(quiz->takeCalls(), SizeIs(0));
+        press({x, 115});
+        release({x, 115});
+    }
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("complete"));
+    EXPECT_EQ(quiz->wrongAttempts, 1);  // one region twice
+    ColorPicker::getInstance()->resetColor();
+}
+
 TEST_F(DrawingOnSprites, aMissingPictureCanBeDrawnOnWithoutHarm) {
     AttributeQuizBaseSprite* sprite = AttributeQuizBaseSprite::create("nowhere.png");
     stage().scene()->add(sprite);

@@ -99,7 +99,10 @@ protected:
 
     template <class Layer = TestQuiz>
     Layer* play(TestQuiz::Fill fill) {
-        Layer* quiz = make<Layer>(std::move(fill));
+        return begin(make<Layer>(std::move(fill)));
+    }
+    template <class Layer>
+    Layer* begin(Layer* quiz) {
         stage().scene()->add(quiz);
         AvailableQuizTypeSetSchema descriptor{.quizId = "TestQuiz", .complexity = "low"};
         quiz->load(&descriptor);

@@ -86,6 +86,19 @@ TEST_F(TapsAndDrops, aGameMayChangeTheSpritesWhileATouchIsJudged) {
     EXPECT_TRUE(isFinished());
 }
 
+TEST_F(TapsAndDrops, whatIsFoundOnOneSideIsFoundOnTheOtherToo) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::TargetTooKey};
+        q.sprites = {candidate("left", {100, 100}, false), candidate("other", {200, 100}, false),
+                     candidate("right", {400, 100}, true)};
+        for (int i : {0, 1, 2}) q.sprites[i]->attributes[AttributeBasedQuizLayer::TargetTooKey] = i == 1 ? "b" : "a";
+        q.sprites[2]->isReference = true;
+    });
+    tap(quiz->find("left"));
+    EXPECT_THAT(quiz->takeCalls(),
+                ElementsAre("right (still to solve) left", "solved", "right (still to solve) right", "complete"));
+}
+
 // --- pegs
 
 TEST_F(TapsAndDrops, pegsGoIntoTheirHolesAndTheLastOneEndsTheQuizWhenItIsThere) {
@@ -170,6 +183,22 @@ TEST_F(TapsAndDrops, aPieceKeepsItsSizeInTheHoleAfterAHint) {
     drag(quiz->find("star"), {300, 200});
     stage().play(4);
     EXPECT_FLOAT_EQ(quiz->find("star")->scale(), 1.5f);
+}
+
+TEST_F(TapsAndDrops, aTileChangesPlacesWithTheOneInItsCell) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
+        q.sprites = {peg("one", {100, 100}), peg("two", {200, 100}), hole("one", {200, 100}), hole("two", {100, 100})};
+        for (int i : {0, 1}) {
+            q.sprites[i]->selector = "tiles";
+            q.sprites[i]->attributes[AttributeBasedQuizLayer::SwapHoleKey] = "";
+            q.sprites[i + 2]->selector = "masks";
+        }
+    });
+    drag(quiz->find("one"), {200, 100});
+    stage().play(1);
+    EXPECT_EQ(quiz->find("one")->position(), (Point{200, 100}));
+    EXPECT_EQ(quiz->find("two")->position(), (Point{100, 100}));
 }
 
 // --- dark holes

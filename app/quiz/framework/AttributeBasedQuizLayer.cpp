@@ -265,7 +265,9 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
 void AttributeBasedQuizLayer::judgeTap(AttributeQuizBaseSprite* sprite, bool isHole) {
     const Ref<AttributeSpriteSchema> record = AttributeSpriteSchema::of(sprite);
     const bool isToSolve = isInSolutionSet(sprite);
-    if (isToSolve && record && !sprite->isMatchingSprite && !sprite->isScratchable) {
+    // What is drawn on or joined isn't solved by a touch alone.
+    const bool isDrawnOn = sprite->isScratchable || sprite->isTraceable || sprite->isFillable;
+    if (isToSolve && record && !sprite->isMatchingSprite && !isDrawnOn) {
         sprite->wasTouched = false;
         if (!isHole) onSolutionSpriteClicked(sprite);  // in a hole it counts when it has arrived
         std::erase(solutionSet, sprite);
@@ -286,7 +288,7 @@ void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
     if (sprite->isTraceable && sprite->getTracePercentage() >= Traced) {
         sprite->isTraceable = false;
         addSparkleParticles(sprite);
-        std::erase(solutionSet, sprite);
+        removeSpriteFromSolutionSet(sprite);
         if (std::ranges::none_of(quizSprites, [](auto& other) { return other->isTraceable; })) {
             ShowHiddenItemsOnCompletion();
         }
@@ -302,7 +304,7 @@ void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
     if (sprite->isFillable && sprite->getFillPercentage() == Filled) {
         sprite->isFillable = false;
         addSparkleEffectToNode(sprite);
-        std::erase(solutionSet, sprite);
+        removeSpriteFromSolutionSet(sprite);
     }
 }
 
