@@ -22,7 +22,6 @@ namespace WhApp::Common {
 namespace {
 
 constexpr std::string_view LocalizedPrefix = "wh-resource-";
-constexpr std::string_view SocialGraphServer = "graph.facebook.com";
 constexpr std::string_view EngagementNature = "UserEngagementNature", SubscribedTopic = "UserSubscribedToTopic";
 
 ConfigurationBase* config() {
@@ -145,8 +144,8 @@ std::string Utilities::getLocalizedStringFromIdentifier(std::string_view identif
 }
 
 std::string Utilities::getFacebookImageUri(std::string_view userId, int width, int height) {
-    return format("https://{0}/{1}/picture?width={2}&height={3}&followRedirects=true", SocialGraphServer, userId,
-                  itos(width), itos(height));
+    return format("https://{0}/{1}/picture?width={2}&height={3}&followRedirects=true",
+                  config()->getKey("facebookGraphServer", "graph.facebook.com"), userId, itos(width), itos(height));
 }
 
 std::string Utilities::getColoringPanoCacheUserImagePath(std::string_view set, std::string_view picture,
