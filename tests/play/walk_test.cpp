@@ -3,6 +3,8 @@
 #include "tests/play/Player.h"
 
 #include "activities/framework/ActivityFactory.h"
+#include "common/Navigator.h"
+#include "common/ProtocolHandler.h"
 #include "quiz/framework/QuizFactory.h"
 
 #include <random>
@@ -95,3 +97,56 @@ TEST_P(Walk, SurvivesASmallChild) {
 
 INSTANTIATE_TEST_SUITE_P(Everything, Walk, testing::ValuesIn(everyPlace()),
                          [](const auto& place) { return place.param.name; });
+
+// From place to place without any order, with two hands, out of the app and back into it.
+class WalkAbout : public testing::TestWithParam<unsigned> {};
+
+TEST_P(WalkAbout, FindsTheWayHome) {
+    play::play([](Player& child) {
+        using WhApp::ProtocolHandler;
+        std::minstd_rand chance(GetParam());
+        seedRandom(GetParam());
+        std::vector<std::string> uris;
+        for (const Place& place : everyPlace())
+            if (place.name != "Page_exitAppScreen") uris.push_back(place.uri);
+        for (std::string_view action :
+             {ProtocolHandler::GoHome, ProtocolHandler::PlayNow, ProtocolHandler::Stickers, ProtocolHandler::Score,
+              ProtocolHandler::ParentsControl, ProtocolHandler::ParentsControlV2, ProtocolHandler::RateUs,
+              ProtocolHandler::HomePageSocialShare, ProtocolHandler::MusicToggle, ProtocolHandler::SoundToggle})
+            uris.emplace_back(action);
+
+        child.waitsForHome();
+        const std::string home = child.page();
+        for (int i = 0; i < 250; ++i) {
+            switch (chance() % 8) {
+                case 0:
+                case 1:
+                    ProtocolHandler::getInstance()->execute(uris[chance() % uris.size()]);
+                    break;
+                case 2:
+                    if (!WhApp::Navigator::isHome()) child.pressesBack();
+                    break;
+                case 3:
+                    stage().enterBackground();
+                    stage().enterForeground();
+                    break;
+                case 4:
+                    child.waits(float(chance() % 30) / 10);
+                    break;
+                default: {
+                    const Touch left{0, somewhere(child, chance)}, right{1, somewhere(child, chance)};
+                    events().touch(TouchPhase::Began, {left});
+                    events().touch(TouchPhase::Began, {right});
+                    child.waits(0.1f);
+                    events().touch(TouchPhase::Ended, {left, right});
+                    child.waits(0.1f);
+                }
+            }
+        }
+        ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::GoHome));
+        child.waits(0.1f);
+        EXPECT_EQ(child.page(), home);
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, WalkAbout, testing::Range(1u, 4u));
