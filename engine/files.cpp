@@ -56,9 +56,19 @@ void Files::setPackage(std::string folder) {
     package_ = asFolder(std::move(folder));
 }
 
+std::string Files::package() const {
+    std::lock_guard guard(lock_);
+    return package_;
+}
+
 void Files::setSearchPaths(std::vector<std::string> paths) {
     std::lock_guard guard(lock_);
     searchPaths_ = std::move(paths);
+}
+
+std::vector<std::string> Files::searchPaths() const {
+    std::lock_guard guard(lock_);
+    return searchPaths_;
 }
 
 void Files::setStandIn(StandIn standIn) {

@@ -14,12 +14,12 @@ namespace engine {
 class Files {
 public:
     void setPackage(std::string folder);
-    const std::string& package() const { return package_; }  // ends in "/"
-    void setWritable(std::string folder);                    // made when missing
+    std::string package() const;           // ends in "/"
+    void setWritable(std::string folder);  // made when missing
     // Ends in "/". Until a folder is set, a temporary one serves, which goes with the process.
     const std::string& writable();
     void setSearchPaths(std::vector<std::string> paths);
-    const std::vector<std::string>& searchPaths() const { return searchPaths_; }
+    std::vector<std::string> searchPaths() const;
 
     std::string fullPath(std::string_view path) const;  // empty when there is no such file or folder
     bool exists(std::string_view path) const;           // a file

@@ -76,7 +76,7 @@ TEST_F(AudioTest, oneMusicTrackAtATime) {
     audio().stopMusic();
     EXPECT_EQ(audio().music(), "");
     audio().playMusic("no_such_music.mp3");
-    EXPECT_EQ(audio().music(), "no_such_music.mp3");
+    EXPECT_TRUE(waitFor([] { return audio().music().empty(); }));
 }
 
 }  // namespace

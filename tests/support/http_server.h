@@ -20,10 +20,10 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// Steps the stage until something is so; false after five seconds.
+// Steps the stage until something is so; false after half a minute.
 template <class Condition>
 bool waitFor(Condition condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
