@@ -124,7 +124,7 @@ TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
     // The process to be killed runs this test from its beginning, with a folder of its own at first.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     setenv("STORES_OF_THE_KILLED", files().writable().c_str(), false);
-    for (int milliseconds : {1, 3, 9, 27}) {
+    for (int milliseconds : {1, 3, 9, 81}) {
         const auto playUntilKilled = [&] {
             removeFolders();
             files().setWritable(getenv("STORES_OF_THE_KILLED"));
