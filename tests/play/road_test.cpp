@@ -136,14 +136,14 @@ TEST(Road, ProgressOutlivesADamagedStore) {
 TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
     play::Tablet tablet;
     const std::string tile = R"({"type": "smallTileTemplateV2", "data": {"image": "common/tiles/balloons.png"}})";
-    const auto startsWithTiles = [&](std::size_t count, std::string_view answer) {
+    const auto startsWithTiles = [&](std::size_t count, const std::string& answer) {
         tablet.play([&](Player& child) {
             child.waitsForHome();
             EXPECT_EQ(tilesOf(child).size(), count);
             // The server needs real time, of which playing takes next to none.
             const auto isAnswered = [&] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                return answer.empty() || child.log().find(answer) != std::string::npos;
+                return testing::Matches(testing::ContainsRegex(answer))(child.log());
             };
             child.waitsUntil(isAnswered, answer, 60);
         });
@@ -153,13 +153,13 @@ TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
         tablet.replaces("config/Tallycove.xlf", "<xliff><app><platform id='Android'><custom><ResourceServer>http://" +
                                                     server.host() +
                                                     "</ResourceServer></custom></platform></app></xliff>");
-        startsWithTiles(5, "Failed:");
+        startsWithTiles(5, "Failed:[^\n]*games.json");
         for (const auto& request : server.requests())
             if (request.target.ends_with("/games.json"))
                 server.answer(request.target,
                               {.body = R"({"viewBlocks": [{"type": "HomeTilesListViewBlock", "data": [)" + tile + "," +
                                        tile + "]}]}"});
-        startsWithTiles(5, "Success:");
+        startsWithTiles(5, "Success:[^\n]*games.json");
         startsWithTiles(2, "");
     }
     startsWithTiles(2, "");
