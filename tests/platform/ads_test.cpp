@@ -1,5 +1,7 @@
+#include "common/BaseScene.h"
 #include "common/BigFactory.h"
 #include "common/GlobalEventHub.h"
+#include "common/Navigator.h"
 #include "fixture.h"
 #include "platform/AdsLoader.h"
 #include "platform/AdsManager.h"
@@ -57,7 +59,7 @@ protected:
         });
         listener_ = GlobalEventHub::getInstance()->registerEventType2(
             GlobalEvent::InterstitialAdStatusChanged,
-            [this](int status, const std::string& adId) { events.push_back(adId + " " + std::to_string(status)); });
+            [this](int status, const std::string& adId) { reported.push_back(adId + " " + std::to_string(status)); });
     }
     ~AdsTest() override {
         stage().reset();
@@ -67,7 +69,7 @@ protected:
         files().remove(folder_);
     }
     AdsManager& manager = *AdsManager::getInstance();
-    std::vector<std::string> said, events;
+    std::vector<std::string> said, reported;
     TestLoader* loader = nullptr;  // the newest
 
 private:
@@ -112,7 +114,7 @@ TEST_F(AdsTest, movesOnToTheNextUnitWhenOneFails) {
     EXPECT_THAT(said, ElementsAre("first made", "first disposed", "second made", "second shown", "second disposed",
                                   "third made", "third shown"));
     loader->onError();  // was the last one
-    EXPECT_THAT(events, ElementsAre("Slot_Top 1", "Slot_Top -1"));
+    EXPECT_THAT(reported, ElementsAre("Slot_Top 1", "Slot_Top -1"));
     said.clear();
     ad->show();
     ad->dispose();
@@ -142,6 +144,25 @@ TEST_F(AdsTest, theNextPageKeepsTheSlotThatBothUse) {
     EXPECT_THAT(said, ElementsAre("first made", "first shown"));
     stage().reset();
     EXPECT_EQ(said.back(), "first disposed");
+}
+
+TEST_F(AdsTest, theExitAdOutlivesTheHomePage) {
+    BigFactory::getInstance()->registerwithFactory(
+        "exitAppScreen", [](const std::string&, const std::string&) { return BaseScene::create(); });
+    app().exitInterstitialAd = WhAd::create("Slot_Interstitial");
+    loader->onLoaded();
+    EXPECT_TRUE(app().isExitAdPlayable());
+    Scene* home = BaseScene::create();
+    stage().replaceScene(home);
+    stage().step();
+    Navigator::navStack = {"home"};
+    events().key(KeyEvent::Back, false);
+    stage().step();
+    EXPECT_NE(stage().scene(), home);
+    EXPECT_FALSE(stage().isQuitting());
+    EXPECT_THAT(said, ElementsAre("full1 made", "full1 shown"));
+    app().exitInterstitialAd->dispose();
+    app().exitInterstitialAd = nullptr;
 }
 
 TEST_F(AdsTest, tellsOnceWhetherAnAdWasSeenToItsEnd) {

@@ -66,6 +66,10 @@ TEST(Actions, AChildDoesntReachTheParentsPage) {
                 child.waits(0.5f);
                 passesTheGate(child);
                 EXPECT_FALSE(find<ParentalFlyout>(child));
+                EXPECT_EQ(child.page(), ProtocolHandler::ParentsControlV2);
+                child.takesPicture("parents_" + std::to_string(int(frame.width)));
+                child.pressesBack();
+                EXPECT_EQ(child.page(), home);
             },
             frame);
 }
