@@ -53,6 +53,18 @@ TEST_F(Sessions, BeginAnewAfterALongPause) {
     EXPECT_THAT(platform.reports, Contains(HasSubstr("sessionAssumedToBeRestarted=true sessionDuration=61")));
 }
 
+// Somebody set the device's clock back by an hour meanwhile.
+TEST_F(Sessions, BeginAnewWhenTheClockWentBack) {
+    stage().launch();
+    stage().enterBackground();
+    shift(BackgroundSince, 3600000);
+    shift(SessionStart, 3600000);
+    stage().enterForeground();
+    EXPECT_EQ(sessions(), 2);
+    EXPECT_NEAR(double(time(SessionStart)), double(wallMilliseconds()), 1000);
+    EXPECT_THAT(platform.reports, Contains(HasSubstr("sessionDuration=0")));
+}
+
 // The app was killed in the background; its last session is reported at the next start.
 TEST_F(Sessions, AreReportedAfterTheAppWasKilled) {
     store()->setKey(SessionStart, "1000");
