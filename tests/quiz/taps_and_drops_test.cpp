@@ -171,6 +171,23 @@ TEST_F(TapsAndDrops, aPegThatBelongsNowhereFliesHome) {
     EXPECT_EQ(quiz->find("stray")->position(), (Point{100, 100}));
 }
 
+TEST_F(TapsAndDrops, aPieceStaysInItsHoleWhateverTheGameMakesOfIt) {
+    struct Talking : TestQuiz {
+        using TestQuiz::TestQuiz;
+        void onSolutionSpriteClicked(Node*) override { calls.push_back("says something first"); }
+    };
+    TestQuiz* quiz = play<Talking>([this](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
+        q.sprites = {peg("star", {100, 100}), hole("star", {300, 200}), candidate("far", {500, 100}, true)};
+    });
+    drag(quiz->find("star"), {300, 200});
+    stage().play(0.5f);
+    tap(quiz->find("star"));
+    stage().play(0.5f);
+    EXPECT_EQ(quiz->find("star")->position(), (Point{300, 200}));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved", "says something first"));
+}
+
 TEST_F(TapsAndDrops, aPieceKeepsItsSizeInTheHoleAfterAHint) {
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
         q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};

@@ -19,6 +19,7 @@ float neededOverlap(const AttributeSpriteSchema* record, const char* key, int ot
 }
 
 void takeOutOfHand(AttributeQuizBaseSprite* sprite) {
+    sprite->isTouchable = false;  // a tap would be judged as a drop on a hole that is taken
     sprite->isDraggable = false;
     sprite->floatsUp = false;
     sprite->pressActions.clear();
@@ -117,7 +118,6 @@ bool AttributeBasedQuizLayer::processDarkHole(AttributeQuizBaseSprite* sprite) {
         return false;
     }
     takeOutOfHand(sprite);
-    sprite->isTouchable = false;
     sprite->homePositions.clear();
 
     for (AttributeQuizBaseSprite* peer : record->peerSprites) {
