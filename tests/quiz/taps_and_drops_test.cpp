@@ -54,6 +54,17 @@ TEST_F(TapsAndDrops, aQuizIsFinishedWhenAllRightSpritesWereTapped) {
     EXPECT_EQ(stats.wrongAttempts, 2);
 }
 
+TEST_F(TapsAndDrops, whoTapsTheRightOneDoesNothingWrong) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.sprites = {candidate("behind", {90, 100}, false), candidate("right", {100, 100}, true),
+                     candidate("in front", {110, 100}, false), candidate("far", {300, 100}, true)};
+    });
+    tap(quiz->find("right"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) right", "solved"));
+    tap(quiz->find("right"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong behind", "wrong in front"));
+}
+
 TEST_F(TapsAndDrops, aGameCanEndItselfAndHoldBackTouches) {
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) { q.sprites = {candidate("apple", {100, 100}, true)}; });
     quiz->suppressAutoComplete = true;
@@ -363,6 +374,21 @@ TEST_F(TapsAndDrops, aPieceIsDroppedOnlyByTheFingerThatHoldsIt) {
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));
     stage().play(0.5f);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right moon", "right star", "complete"));
+}
+
+TEST_F(TapsAndDrops, eachTouchIsJudgedOnce) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.sprites = {candidate("stone", {100, 100}, false), candidate("stick", {200, 100}, false),
+                     candidate("apple", {300, 100}, true), candidate("pear", {400, 100}, true)};
+    });
+    for (int finger : {0, 1, 2}) press({100.f + 100 * finger, 100}, finger);
+    release({100, 100}, 0);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong stone"));
+    quiz->onStartSpriteProcessing();
+    release({200, 100}, 1);
+    quiz->onSpriteProcessed();
+    release({300, 100}, 2);
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) apple", "solved"));
 }
 
 TEST_F(TapsAndDrops, aHandThatRestsOnTheScreenDoesntDisturbALine) {

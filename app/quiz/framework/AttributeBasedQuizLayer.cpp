@@ -238,19 +238,27 @@ void AttributeBasedQuizLayer::StartAttributeProcessing() {
 }
 
 void AttributeBasedQuizLayer::FinishAttributeProcessing() {
-    if (isProcessingSprite) return;
+    if (isProcessingSprite) return StartAttributeProcessing();
+    // Sprites can lie over each other: who taps a right one does nothing wrong.
+    const bool isRightTap = std::ranges::any_of(quizSprites, [this](const AttributeQuizBaseSprite* sprite) {
+        return sprite->wasTouched && !isHoleSprite(sprite) && isSolvedByTouch(sprite);
+    });
     bool wasAnyTouched = false;
-    bool wasLastAccepted = false;                                       // by a hole; the quiz ends when it is there
-    for (AttributeQuizBaseSprite* sprite : QuizSprites(quizSprites)) {  // a copy: games change the list meanwhile
-        if (!sprite->wasTouched) continue;
+    bool wasLastAccepted = false;  // by a hole; the quiz ends when it is there
+    // A copy: games change the list meanwhile.
+    for (AttributeQuizBaseSprite* sprite : QuizSprites(quizSprites)) {
+        if (!std::exchange(sprite->wasTouched, false)) continue;
         wasAnyTouched = true;
         const bool isHole = isHoleSprite(sprite);
         if (isHole && !processHoleSprites(sprite)) continue;
         wasLastAccepted = isHole;
-        judgeTap(sprite, isHole);
+        if (isSolvedByTouch(sprite)) {
+            solve(sprite, isHole);
+        } else if (!isRightTap && !isHole && !isInSolutionSet(sprite) && !sprite->isDone) {
+            onNonSolutionSpriteClicked(sprite);
+        }
         judgeDrawing(sprite);
         if (sprite->isMatchingSprite) {
-            sprite->wasTouched = false;
             processMatchingPair(sprite);
         } else if (sprite->isFillable && !sprite->isSuccessfulFill()) {
             wrongAttempt();
@@ -262,23 +270,21 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
     onQuizProcessingComplete();
 }
 
-void AttributeBasedQuizLayer::judgeTap(AttributeQuizBaseSprite* sprite, bool isHole) {
-    const Ref<AttributeSpriteSchema> record = AttributeSpriteSchema::of(sprite);
-    const bool isToSolve = isInSolutionSet(sprite);
-    // What is drawn on or joined isn't solved by a touch alone.
+// What is drawn on or joined takes more than that.
+bool AttributeBasedQuizLayer::isSolvedByTouch(const AttributeQuizBaseSprite* sprite) const {
     const bool isDrawnOn = sprite->isScratchable || sprite->isTraceable || sprite->isFillable;
-    if (isToSolve && record && !sprite->isMatchingSprite && !isDrawnOn) {
-        sprite->wasTouched = false;
-        if (!isHole) onSolutionSpriteClicked(sprite);  // in a hole it counts when it has arrived
-        std::erase(solutionSet, sprite);
-        quizSpecificHandler();
-        AttributeQuizBaseSprite* target = sprite->targetNode;
-        if (record->attributes.contains(TargetTooKey) && isInSolutionSet(target)) {
-            onSolutionSpriteClicked(target);
-            std::erase(solutionSet, target);
-        }
-    } else if (!isToSolve && !isHole && sprite->wasTouched && !sprite->isDone) {
-        onNonSolutionSpriteClicked(sprite);
+    return isInSolutionSet(sprite) && AttributeSpriteSchema::of(sprite) && !sprite->isMatchingSprite && !isDrawnOn;
+}
+
+void AttributeBasedQuizLayer::solve(AttributeQuizBaseSprite* sprite, bool isInHole) {
+    const Ref<AttributeSpriteSchema> record = AttributeSpriteSchema::of(sprite);
+    if (!isInHole) onSolutionSpriteClicked(sprite);  // in a hole it counts when it has arrived
+    std::erase(solutionSet, sprite);
+    quizSpecificHandler();
+    AttributeQuizBaseSprite* target = sprite->targetNode;
+    if (record->attributes.contains(TargetTooKey) && isInSolutionSet(target)) {
+        onSolutionSpriteClicked(target);
+        std::erase(solutionSet, target);
     }
 }
 

@@ -176,7 +176,8 @@ public:
 private:
     void createBackground(const AttributeQuizSchema& quiz);
     void populatePeerSpritesData();
-    void judgeTap(AttributeQuizBaseSprite* sprite, bool isHole);
+    bool isSolvedByTouch(const AttributeQuizBaseSprite* sprite) const;
+    void solve(AttributeQuizBaseSprite* sprite, bool isInHole);
     void judgeDrawing(AttributeQuizBaseSprite* sprite);
     bool isLastSolution(const AttributeQuizBaseSprite* sprite) const;
     bool isAnyOnItsWay() const;
