@@ -56,6 +56,7 @@ struct Http::State {
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a name server that is silent keeps nobody waiting
         curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(connectSeconds));
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
