@@ -10,7 +10,6 @@ namespace WhApp::Common {
 namespace {
 
 constexpr std::string_view AppRatedOnStore = "appRatedOnStore";
-constexpr std::string_view DidUserLikeTheApp = "didUserLikeTheApp";  // the app rater writes it
 constexpr std::string_view IsFirstLaunch = "isFirstLaunch";
 constexpr std::string_view FirstLaunchTimeStamp = "firstLaunchTimeStamp";
 constexpr std::string_view CurrentLevel = "JZVCurentLevel", CurrentMasterLevel = "JZVCurentMasterLevel";

@@ -8,7 +8,8 @@ namespace WhApp::Common {
 
 class UserDataManager : public Singleton<UserDataManager> {
 public:
-    // --- what the user told the app rater
+    // --- what the user told the app rater, which stores "true" or "false" under this key
+    static constexpr std::string_view DidUserLikeTheApp = "didUserLikeTheApp";
     bool hasUserGivenFeedbackAboutApp() const;
     bool hasUserGivenPositiveFeedbackAboutApp() const;
     bool hasUserRatedTheApp() const;  // in the store

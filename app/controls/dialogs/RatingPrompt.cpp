@@ -1,6 +1,7 @@
 #include "controls/dialogs/RatingPrompt.h"
 
 #include "common/AppManager.h"
+#include "common/UserDataManager.h"
 #include "controls/dialogs/WhLabel.h"
 #include "controls/ui/div.h"
 #include "platform/Instrumentation.h"
@@ -42,11 +43,11 @@ bool RatingPrompt::hasOptForRateNaver() {
 // --- boxes
 
 void RatingPrompt::ask() {
-    const std::string liked = store()->getKey(didUserLikeKey);
-    if (liked.empty()) {
+    const UserDataManager* user = UserDataManager::getInstance();
+    if (!user->hasUserGivenFeedbackAboutApp()) {
         askForFeedback();
         report(EventType::feedbackShow);
-    } else if (liked == "true") {
+    } else if (user->hasUserGivenPositiveFeedbackAboutApp()) {
         askForRating();
         report(EventType::raterShow);
     }
@@ -104,13 +105,13 @@ div* RatingPrompt::createBox() const {
 // --- answers
 
 void RatingPrompt::onAcceptGoodApp() {
-    store()->setKey(didUserLikeKey, "true");
+    store()->setKey(UserDataManager::DidUserLikeTheApp, "true");
     askForRating();
     report(EventType::feedbackAccept);
 }
 
 void RatingPrompt::onRejectGoodApp() {
-    store()->setKey(didUserLikeKey, "false");
+    store()->setKey(UserDataManager::DidUserLikeTheApp, "false");
     thankForFeedback();
     report(EventType::feedbackReject);
 }

@@ -14,7 +14,6 @@ class div;
 class RatingPrompt : public Node {
 public:
     static constexpr std::string_view rateNeverKey = "never_ask_to_rate";
-    static constexpr std::string_view didUserLikeKey = "didUserLikeTheApp";
 
     static bool hasOptForRateNaver();  // the grown-up declined
 
