@@ -115,8 +115,10 @@ TEST_F(QuizDescription, aNewerOneFromTheServerReachesWhoIsStillThere) {
     server.answer(url.substr(online.server.size()), {.body = R"({"title": "newer", "sets": []})"});
 
     const Ref<QuizBaseLayer> quiz = make<QuizBaseLayer>();
-    EXPECT_EQ(quiz->loadQuizJson("Fruit")->title, "shipped");
+    const std::weak_ptr<const QuizDataSchema> played = quiz->loadQuizJson("Fruit");
+    EXPECT_EQ(quiz->quizData->title, "shipped");
     EXPECT_TRUE(waitFor([&] { return quiz->quizData->title == "newer"; }));
+    EXPECT_FALSE(played.expired()) << "the game is still playing it";
 
     make<QuizBaseLayer>()->loadQuizJson("Pears");  // gone before the answer comes
     stage().step();

@@ -51,7 +51,7 @@ public:
     // app runs. -1 when there are none.
     int getSetIndex(std::size_t count);
     // The whole description, as file or server have it. A newer one that the server sends later replaces
-    // `quizData`.
+    // `quizData`; what was answered first stays as long as this layer.
     std::shared_ptr<const QuizDataSchema> loadQuizJson(const std::string& quizId);
     std::shared_ptr<const QuizDataSchema> quizData;
     // For quizzes with a format of their own.
@@ -164,6 +164,7 @@ public:
 private:
     Ref<Listener> scoreBoardListener_;
     Ref<Promise> quizRequest_;
+    std::shared_ptr<const QuizDataSchema> playedQuizData_;  // the game points into it
 };
 
 }  // namespace WhApp::Quiz

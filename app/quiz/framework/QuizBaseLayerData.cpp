@@ -142,7 +142,7 @@ std::shared_ptr<const QuizDataSchema> QuizBaseLayer::loadQuizJson(const std::str
                                                          quizData = newer->data;
                                                  });
     quizRequest_ = answer.promise;  // goes with this layer, and a late answer with it
-    return quizData = answer.data;
+    return playedQuizData_ = quizData = answer.data;
 }
 
 int QuizBaseLayer::getSetIndex(std::size_t count) {
