@@ -130,12 +130,12 @@ bool DataStore::pushToPersistentStore() {
 }
 
 void DataStore::purgeStore() {
-    const std::string text = KVStore::getInstance()->get(persistentKey_);
-    const DataStorePacket old = deserialize(text).value_or(DataStorePacket());
-    for (const auto& [canonical, value] : old.dataMap) {
-        if (type_ == DataStoreType::ResponseCache) KVStore::getInstance()->remove(canonical);
-        if (type_ == DataStoreType::FileCache) files().remove(cacheFilePath(canonical));
+    if (type_ == DataStoreType::ResponseCache) {
+        const auto old = deserialize(KVStore::getInstance()->get(persistentKey_)).value_or(DataStorePacket());
+        for (const auto& [canonical, value] : old.dataMap) KVStore::getInstance()->remove(canonical);
     }
+    // With what the list has lost, or a killed process has left half written.
+    if (type_ == DataStoreType::FileCache) files().remove(FileUtils::getDocumentPath(CacheDirName));
     if (isDocument()) files().remove(copyPath());
     KVStore::getInstance()->remove(persistentKey_);
 }

@@ -185,6 +185,7 @@ TEST_F(Stores, CachesAreEmptiedByAnUpdateOfTheAppAndProgressIsNot) {
     EXPECT_EQ(cache()->getKey("answer"), "cached");
     EXPECT_EQ(fileCache()->getKey(url), "downloaded");
 
+    files().write(files().writable() + "cached_files/half_written.tmp", "{");
     settings.version = "1.1";
     restart();
     EXPECT_EQ(cache()->getKey("answer"), "");
