@@ -34,6 +34,7 @@ struct Size {
 
     constexpr Size operator*(float f) const { return {width * f, height * f}; }
     constexpr Size operator/(float f) const { return {width / f, height / f}; }
+    constexpr Size operator-(const Size& s) const { return {width - s.width, height - s.height}; }
     constexpr bool operator==(const Size&) const = default;
     constexpr Point center() const { return {width / 2, height / 2}; }
 };

@@ -267,7 +267,7 @@ void Layout::arrange() {
                 x = corner.x + size.width + widget->marginRight_;
                 break;
             default:
-                corner = {(room.width - size.width) / 2, (room.height - size.height) / 2};
+                corner = (room - size).center();
         }
         widget->setPosition(corner + Point{size.width * widget->anchor().x, size.height * widget->anchor().y});
     }

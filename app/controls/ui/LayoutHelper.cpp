@@ -119,7 +119,7 @@ void LayoutHelper::showLayoutDebugGrid(Node* layer, const GridSchema& grid, std:
     for (Point center : grid.cells) {
         mark(center, {7, 7}, "FFFFFF", 200, 20010);
         mark(center, {10.5f, 10.5f}, "FFFF00", 255, 20009);
-        mark(center, {grid.cellSize.width - 5, grid.cellSize.height - 5}, hexColor, 150, 20007);
+        mark(center, grid.cellSize - Size{5, 5}, hexColor, 150, 20007);
     }
     mark(grid.bounds.center(), grid.bounds.size(), hexColor, 100, 20005);
 }
