@@ -9,6 +9,7 @@ void Shell::SetUp() {
     data_ = std::filesystem::temp_directory_path() /
             ("tallycove-shell-" + std::to_string(getpid()) + "-" + std::to_string(++count));
     files().setPackage(SOURCE_FOLDER "/content");
+    before_ = files().writable();
     files().setWritable(data_.string());
     AppManager::get()->setConfigInstance(&settings);
     AppManager::get()->setPlatformInteropInstance(&platform);
@@ -29,6 +30,8 @@ void Shell::TearDown() {
     restartNavigation();
     AppManager::get()->setConfigInstance(nullptr);
     AppManager::get()->setPlatformInteropInstance(nullptr);
+    files().setWritable(before_);
+    DataStoreManager::getInstance()->reload();  // it writes to the end
     std::filesystem::remove_all(data_);
 }
 

@@ -97,6 +97,7 @@ protected:
 
 private:
     std::filesystem::path data_;
+    std::string before_;  // the writable folder of other tests
 };
 
 }  // namespace WhApp

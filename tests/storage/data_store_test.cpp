@@ -126,7 +126,7 @@ TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
     setenv("STORES_OF_THE_KILLED", files().writable().c_str(), false);
     for (int milliseconds : {1, 3, 9, 81}) {
         const auto playUntilKilled = [&] {
-            removeFolders();
+            removeAllFolders();
             files().setWritable(getenv("STORES_OF_THE_KILLED"));
             restart();
             const int told = open((files().writable() + "told").c_str(), O_CREAT | O_WRONLY, 0600);

@@ -34,10 +34,14 @@ struct PackageTest : testing::Test {
         engine::files().setWritable(data_);
         restart();
         engine::stage().reset();
-        removeFolders();
+        std::filesystem::remove_all(folder_);
     }
     const std::string& folder() const { return folder_; }  // of this test alone
-    void removeFolders() { std::filesystem::remove_all(folder_); }
+    // For a process that won't get to its end.
+    void removeAllFolders() {
+        std::filesystem::remove_all(folder_);
+        std::filesystem::remove_all(data_);
+    }
 
     // Puts a file into the package.
     void ship(const std::string& path, std::string_view content) {
