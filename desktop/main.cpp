@@ -38,14 +38,20 @@ std::optional<Options> parse(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         std::string_view option = arguments[i];
         auto value = [&] { return i + 1 < count ? arguments[++i] : ""; };
+        auto file = [&](std::string& path) {
+            path = value();
+            if (!path.empty() && !path.starts_with("--")) return true;
+            std::fprintf(stderr, "%s takes a path\n", option.data());
+            return false;
+        };
         if (option == "--help") {
             options.help = true;
         } else if (option == "--java") {
             options.java = true;
         } else if (option == "--shot") {
-            options.shot = value();
+            if (!file(options.shot)) return std::nullopt;
         } else if (option == "--data") {
-            options.places.data = value();
+            if (!file(options.places.data)) return std::nullopt;
         } else if (option == "--seconds") {
             float seconds = -1;
             if (std::sscanf(value(), "%f", &seconds) != 1 || seconds < 0) {
