@@ -96,6 +96,24 @@ TEST(Road, ATileLeadsToItsGameAndTheHomeButtonBack) {
     });
 }
 
+TEST(Road, TheTilesStayWhereTheChildLeftThem) {
+    play::play(
+        [](Player& child) {
+            child.waitsForHome();
+            child.waits(1);
+            child.taps("fwdButton");
+            child.waits(1);
+            Node* last = tilesOf(child).back();
+            float place = last->worldPosition().x;
+            child.taps(last);
+            waitsForQuiz(child);
+            child.pressesBack();
+            child.waits(0.5f);
+            EXPECT_NEAR(tilesOf(child).back()->worldPosition().x, place, 1);
+        },
+        {1024, 768});
+}
+
 TEST(Road, SessionsAreCountedOverRestarts) {
     play::Tablet tablet;
     for (const char* sessions : {"1", "2", "3"})

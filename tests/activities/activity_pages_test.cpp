@@ -1,0 +1,95 @@
+// The road from an activity's URI to the running activity, and what every activity does on entry and exit.
+#include "activities/framework/ActivityBaseLayer.h"
+#include "activities/framework/ActivityFactory.h"
+#include "tests/support/package.h"
+
+using namespace WhApp;
+using namespace WhApp::ActivityCommon;
+
+namespace {
+
+struct KiteActivityLayer : ActivityBaseLayer {
+    static inline std::string operation;
+    static ActivityBaseLayer* create(const std::string& type) {
+        operation = type;
+        return make<KiteActivityLayer>();
+    }
+    KiteActivityLayer() {
+        setActivityName("KiteActivityLayer");
+        setAdId("top");
+        setInterstitialAdId("whole");
+    }
+};
+const ActivityRow kite{"KiteActivityLayer", withOperationType<KiteActivityLayer>};
+
+struct ActivityPages : PackageTest {
+    struct Ads : Settings {
+        bool isOn = true;
+        bool hasActivityFullscreenAdSupport() override { return isOn; }
+        int getActivityFullscreenAdThresholdTime() override { return 30; }
+    } ads;
+
+    ActivityPages() { AppManager::get()->setConfigInstance(&ads); }
+    ~ActivityPages() override { keepLog(false); }
+
+    static Node* page(const std::string& name, const std::string& id = "ActivityPage") {
+        return ActivityFactory::createNode(
+            id, "appprotocol://page?id=" + id + "&name=" + name + "&params={operationType=loop}");
+    }
+    // The child stays that long, then goes; answers what was logged from its going on.
+    static std::string playAndLeave(float seconds) {
+        stage().replaceScene(dynamic_cast<Scene*>(page("KiteActivityLayer")));
+        stage().step();
+        stage().play(seconds);
+        keepLog(true);
+        stage().replaceScene(Scene::create());
+        stage().step();
+        return takeLog();
+    }
+};
+
+}  // namespace
+
+TEST_F(ActivityPages, OnlyKnownNamesHaveAPage) {
+    EXPECT_TRUE(page("KiteActivityLayer"));
+    for (const char* name : {"kiteactivitylayer", "KiteActivity", ""}) EXPECT_FALSE(page(name)) << name;
+    for (const char* id : {"activitypage", "QueenActivityPage", "HomePage"})
+        EXPECT_FALSE(page("KiteActivityLayer", id)) << id;
+}
+
+TEST_F(ActivityPages, AnActivityGetsItsParameterAndEveryRequestIsRecorded) {
+    keepLog(true);
+    EXPECT_TRUE(ActivityFactory::createQuizLayer("KiteActivityLayer", "appprotocol://page?params={operationType=up}"));
+    EXPECT_EQ(KiteActivityLayer::operation, "up");
+    EXPECT_TRUE(ActivityFactory::createQuizLayer("KiteActivityLayer", "appprotocol://page"));
+    EXPECT_EQ(KiteActivityLayer::operation, "");
+    EXPECT_FALSE(ActivityFactory::createQuizLayer("kite", "appprotocol://page"));
+    EXPECT_FALSE(ActivityFactory::createQuizLayer("MathPracticeActivityLayer",
+                                                  "appprotocol://page?params={operationType=multiplication}"));
+    const std::string log = takeLog();
+    for (const char* name :
+         {"(pagein, KiteActivityLayer)", "(pagein, kite)", "(pagein, MathPractionActivityLayer_Multiplication)"})
+        EXPECT_THAT(log, testing::HasSubstr(name));
+}
+
+TEST_F(ActivityPages, APageCountsOnceTheChildHasStayed) {
+    DataStore* user = AppManager::userSettings();
+    const struct {
+        const char* before;
+        float seconds;
+        const char* after;
+    } cases[] = {{"", 2, ""}, {"", 5, "1"}, {"7", 2, "7"}, {"7", 60, "8"}, {"many", 5, "1"}};
+    for (const auto& expected : cases) {
+        user->setKey("UserScreenCounter", expected.before);
+        playAndLeave(expected.seconds);
+        EXPECT_EQ(user->getKey("UserScreenCounter"), expected.after) << expected.before << ", " << expected.seconds;
+    }
+}
+
+TEST_F(ActivityPages, AnAdFollowsOnlyAfterALongPlay) {
+    const auto shows = [](const std::string& log) { return log.find("(showAd, whole)") != std::string::npos; };
+    EXPECT_FALSE(shows(playAndLeave(29)));
+    EXPECT_TRUE(shows(playAndLeave(31)));
+    ads.isOn = false;
+    EXPECT_FALSE(shows(playAndLeave(31)));
+}
