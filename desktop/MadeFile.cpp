@@ -20,8 +20,13 @@ std::string madeFile(const std::string& folder, const std::string& recipe, const
     std::error_code error;
     if (std::filesystem::exists(file, error)) return file;
     std::filesystem::create_directories(folder, error);
-    std::ofstream(own, std::ios::binary) << make();
-    std::filesystem::rename(own, file, error);
+    std::ofstream out(own, std::ios::binary);
+    out << make();
+    out.close();
+    if (out)
+        std::filesystem::rename(own, file, error);
+    else  // no room: half a file would stay for good
+        std::filesystem::remove(own, error);
     return file;
 }
 

@@ -12,7 +12,7 @@ namespace desktop {
 namespace {
 
 // Raise it when the drawings themselves change: pictures that were kept are then drawn anew.
-constexpr int Edition = 3;
+constexpr int Edition = 4;
 
 // "shape star yellow" → kind "shape", what "star", and the colour at the end.
 struct Order {
@@ -134,7 +134,13 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
 // begins again after the last frame, `progress` has come to 1 there.
 void move(Canvas& canvas, const std::string& kind, double phase, double progress) {
     if (kind.empty()) return;
-    if (kind == "rise") {  // out of the ground, which is the lower edge
+    if (kind == "rise") {  // out of a hole, whose near rim is the lower edge
+        double width = canvas.width, height = canvas.height;
+        cairo_move_to(canvas.cr, 0, 0);
+        cairo_line_to(canvas.cr, width, 0);
+        cairo_line_to(canvas.cr, width, 0.86 * height);
+        cairo_curve_to(canvas.cr, 0.75 * width, 1.05 * height, 0.25 * width, 1.05 * height, 0, 0.86 * height);
+        cairo_clip(canvas.cr);
         cairo_translate(canvas.cr, 0, canvas.height * (1 - progress));
         return;
     }
