@@ -90,15 +90,30 @@ void sky(Canvas& c) {
     backdrop(c, {0.45, 0.78, 0.96}, {0.87, 0.96, 1}, 0.75);
 }
 
-void meadow(Canvas& c) {
-    sky(c);
-    sun(c, c.width * SunLeft, c.height * 0.2, c.height * 0.085);
-    clouds(c, 4, 0.18, SunLeft);
+void hills(Canvas& c) {
     land(c, 0.56, 0.07, {0.66, 0.86, 0.6});
     land(c, 0.66, 0.05, {0.55, 0.8, 0.44});
     trees(c, 4, 0.72, 0.24, ink("green"));
     land(c, 0.78, 0.04, {0.47, 0.75, 0.34});
     flowers(c, 0.84, 22);
+}
+
+void meadow(Canvas& c) {
+    sky(c);
+    sun(c, c.width * SunLeft, c.height * 0.2, c.height * 0.085);
+    clouds(c, 4, 0.18, SunLeft);
+    hills(c);
+}
+
+// A meadow under a sky that is clear at the top, for a title and buttons.
+void garden(Canvas& c) {
+    sky(c);
+    sun(c, c.width * 0.17, c.height * 0.27, c.height * 0.065);
+    for (double x : {0.27, 0.46, 0.63, 0.84}) {
+        double w = c.random(66, 90);
+        place(c, "cloud", c.width * x, c.height * c.random(0.17, 0.22), w, w / 2, {1, 1, 1});
+    }
+    hills(c);
 }
 
 // Wide open grass, for games that stand things on the ground.
@@ -350,11 +365,13 @@ const std::vector<NamedDrawing>& sceneries() {
     // Wide enough for every screen that is 320 points high.
     constexpr double W = 676, H = 320;
     static const std::vector<NamedDrawing> all{
-        {"meadow", meadow, W, H}, {"lawn", lawn, W, H},   {"sky", openSky, W, H}, {"farm", farm, W, H},
-        {"forest", forest, W, H}, {"sea", sea, W, H},     {"beach", beach, W, H}, {"underwater", underwater, W, H},
-        {"night", night, W, H},   {"space", space, W, H}, {"snow", snow, W, H},   {"desert", desert, W, H},
-        {"town", town, W, H},     {"road", road, W, H},   {"room", room, W, H},   {"kitchen", kitchen, W, H},
-        {"plain", plain, W, H},   {"party", party, W, H},
+        {"meadow", meadow, W, H}, {"garden", garden, W, H},   {"lawn", lawn, W, H},
+        {"sky", openSky, W, H},   {"farm", farm, W, H},       {"forest", forest, W, H},
+        {"sea", sea, W, H},       {"beach", beach, W, H},     {"underwater", underwater, W, H},
+        {"night", night, W, H},   {"space", space, W, H},     {"snow", snow, W, H},
+        {"desert", desert, W, H}, {"town", town, W, H},       {"road", road, W, H},
+        {"room", room, W, H},     {"kitchen", kitchen, W, H}, {"plain", plain, W, H},
+        {"party", party, W, H},
     };
     return all;
 }
