@@ -172,6 +172,7 @@ void Events::removeAll(std::string_view name) {
 }
 
 void Events::key(int code, bool pressed) {
+    if (stage().isChangingScene()) return;
     KeyEvent event;
     event.code = code;
     for (const auto& listener : std::vector(state_->keys)) {
@@ -245,6 +246,10 @@ bool Events::isClaimedWithin(const Node* container, int finger) const {
 }
 
 void Events::touch(TouchPhase phase, Touches touches) {
+    if (stage().isChangingScene()) {
+        if (phase == TouchPhase::Began || phase == TouchPhase::Moved) return;
+        phase = TouchPhase::Cancelled;
+    }
     auto& fingers = state_->fingers;
     std::erase_if(touches, [&](Touch& touch) {
         if (phase == TouchPhase::Began) fingers[touch.id] = {touch.location, touch.location};

@@ -86,6 +86,10 @@ Scene* Stage::scene() const {
     return state_->scene;
 }
 
+bool Stage::isChangingScene() const {
+    return state_->scene && state_->nextScene;
+}
+
 void Stage::changeScene() {
     if (!state_->nextScene) return;
     if (state_->scene) {

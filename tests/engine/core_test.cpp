@@ -532,6 +532,22 @@ TEST_F(TouchCore, ListenersAddedMeanwhileMissTheEventAndAFingerWhoseNodeIsGoneIs
     EXPECT_THAT(said, ElementsAre("new began", "new ended"));
 }
 
+TEST_F(TouchCore, APageThatGivesWayHearsNoFurtherHandsAndKeys) {
+    scene->onTouch(claims("page", true));
+    Ref<Listener> back = events().onKey(120, {.pressed = [&](KeyEvent&) { said.push_back("back"); }});
+    for (int hand : {0, 1}) events().touch(TouchPhase::Began, {{hand, {50, 50}}});
+    events().touch(TouchPhase::Ended, {{0, {50, 50}}});
+    stage().replaceScene(Scene::create());
+    events().touch(TouchPhase::Ended, {{1, {50, 50}}});
+    tap({50, 50});
+    events().key(KeyEvent::Back, true);
+    EXPECT_THAT(said, ElementsAre("page began", "page began", "page ended", "page cancelled"));
+    stage().step();
+    events().key(KeyEvent::Back, true);
+    EXPECT_EQ(said.back(), "back");
+    back->remove();
+}
+
 TEST_F(TouchCore, HiddenNodesTakeTouchesShrunkOnesDont) {
     Node* hidden = box({50, 50});
     hidden->setVisible(false);

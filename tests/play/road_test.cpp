@@ -96,6 +96,22 @@ TEST(Road, ATileLeadsToItsGameAndTheHomeButtonBack) {
     });
 }
 
+TEST(Road, TwoHandsOnTwoTilesOpenOneGame) {
+    play::play([](Player& child) {
+        child.waitsForHome();
+        child.waits(1);
+        std::vector<Touches> hands;
+        for (int hand : {0, 1}) hands.push_back({{hand, tilesOf(child)[std::size_t(hand)]->worldPosition()}});
+        for (const Touches& hand : hands) events().touch(TouchPhase::Began, hand);
+        child.waits(0.1f);
+        for (const Touches& hand : hands) events().touch(TouchPhase::Ended, hand);
+        waitsForQuiz(child);
+        for (bool pressed : {true, false, true, false}) events().key(KeyEvent::Back, pressed);  // twice at once
+        child.waits(0.5f);
+        EXPECT_EQ(child.page(), Home);
+    });
+}
+
 TEST(Road, TheTilesStayWhereTheChildLeftThem) {
     play::play(
         [](Player& child) {
