@@ -70,7 +70,9 @@ private:
 
 inline constexpr std::uint32_t Endless = 4294967295u;
 
-// --- moving: adds its way to wherever the node is, so several moves on one node add up
+// --- moving: adds its way to wherever the node is, so several moves on one node add up. Of two flights to
+// a target the later one takes over each axis along which it has at least a point to go; the earlier one
+// keeps the other. So a jump in place doesn't halt a walk.
 Action moveTo(float seconds, Point target);
 Action moveBy(float seconds, Point way);
 Action jumpTo(float seconds, Point target, float height, int jumps);

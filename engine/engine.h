@@ -1,4 +1,4 @@
-// Everything that games use of the engine.
+// Everything that games use of the engine. Those with rigid bodies include engine/physics.h as well.
 #pragma once
 
 #include "engine/action.h"

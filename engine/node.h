@@ -154,7 +154,9 @@ public:
     void pauseActions();  // actions and timers of this node
     void resumeActions();
 
-    // --- timers, by key. They wait until the node is on stage and end with it.
+    // --- timers, by key. They wait until the node is on stage and end with it. Setting a repeating key
+    // again keeps its rhythm and takes the new interval; setting a pending `once` again starts it anew. The
+    // key of a `once` is free when it calls back.
     void every(float seconds, std::string_view key, TimerCall callback, std::uint32_t times = Endless);
     void everyStep(std::string_view key, TimerCall callback) { every(0, key, std::move(callback)); }
     void once(float seconds, std::string_view key, TimerCall callback);
@@ -166,7 +168,8 @@ public:
     Listener* onTouch(OneTouch handlers);
     Listener* onTouches(AllTouches handlers);
     Listener* on(std::string_view event, std::function<void(void*)> heard);
-    void pauseListeners();  // this node's touch listeners, not its children's
+    // This node's touch listeners, not its children's. A finger that lifts meanwhile is cancelled for them.
+    void pauseListeners();
     void resumeListeners();
     void removeListeners();  // of every kind
 

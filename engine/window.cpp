@@ -208,6 +208,7 @@ void Stage::draw() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     renderer.flush(visibleSize(), int(frameSize().width), int(frameSize().height));
+    glFlush();  // swapping doesn't do it offscreen, and the driver would keep all frames
     SDL_GL_SwapWindow(window);
 }
 

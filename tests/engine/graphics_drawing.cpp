@@ -2,6 +2,8 @@
 #include "engine/renderer.h"
 #include "tests/offscreen.h"
 
+#include <malloc.h>
+
 using namespace engine;
 
 namespace {
@@ -89,6 +91,16 @@ TEST_F(Drawing, AWiderWindowShowsMoreAndKeepsTheHeight) {
     EXPECT_EQ(picture->width(), 1440);
     EXPECT_EQ(pixel(picture, {1400, 620}), Red);
     EXPECT_EQ(pixel(picture, {1379, 620}), Black);
+}
+
+TEST_F(Drawing, FramesLeaveNothingBehind) {
+    for (int i = 0; i < 200; ++i) scene->add(box({255, 0, 0}, {float(i * 2), 100}));
+    auto drawTwoHundred = [] {
+        for (int i = 0; i < 200; ++i) stage().draw();
+        return mallinfo2().uordblks;
+    };
+    std::size_t before = drawTwoHundred();
+    EXPECT_LT(drawTwoHundred(), before + (4 << 20));
 }
 
 // --- shapes
