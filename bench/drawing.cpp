@@ -175,5 +175,3 @@ void stepOfNodesInSequences(benchmark::State& state) {
 BENCHMARK(stepOfNodesInSequences)->Iterations(2000)->Unit(benchmark::kMillisecond);
 
 }  // namespace
-
-BENCHMARK_MAIN();

@@ -11,6 +11,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <cstring>
 #include <filesystem>
 
 using namespace engine;
@@ -23,21 +24,25 @@ double milliseconds(auto&& work) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-// From the start of a process to the first frame of the home page, without the splash. In a process of its
-// own, so that nothing else counts.
+constexpr const char* OnlyHomePage = "--only-home-page";
+
+[[noreturn]] void showHomePage() {
+    stage().openWindow({"", {1366, 768}, false});
+    desktop::prepare();
+    desktop::openPage("appprotocol://home");
+    stage().launch();
+    stage().step(2);
+    stage().draw();
+    _exit(WhApp::PlatformServices::getInstance()->currentPageRoot ? 0 : 1);
+}
+
+// From the start of a process to the first frame of the home page, without the splash. A program of its
+// own, so that nothing else counts, but the loading of its libraries does.
 void processToHomePage(benchmark::State& state) {
     rusage used{};
     for (auto _ : state) {
         pid_t child = fork();
-        if (child == 0) {
-            stage().openWindow({"", {1366, 768}, false});
-            desktop::prepare();
-            desktop::openPage("appprotocol://home");
-            stage().launch();
-            stage().step(2);
-            stage().draw();
-            _exit(WhApp::PlatformServices::getInstance()->currentPageRoot ? 0 : 1);
-        }
+        if (child == 0) _exit(execl("/proc/self/exe", "bench", OnlyHomePage, nullptr));
         int status = 1;
         if (wait4(child, &status, 0, &used) < 0 || status != 0) state.SkipWithError("the home page didn't come");
     }
@@ -78,3 +83,9 @@ void startToHomePage(benchmark::State& state) {
 BENCHMARK(startToHomePage)->Iterations(1)->Unit(benchmark::kMillisecond);  // an app starts once in a process
 
 }  // namespace
+
+int main(int count, char** arguments) {
+    if (count == 2 && !std::strcmp(arguments[1], OnlyHomePage)) showHomePage();
+    benchmark::Initialize(&count, arguments);
+    benchmark::RunSpecifiedBenchmarks();
+}
