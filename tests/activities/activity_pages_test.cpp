@@ -1,6 +1,7 @@
 // The road from an activity's URI to the running activity, and what every activity does on entry and exit.
 #include "activities/framework/ActivityBaseLayer.h"
 #include "activities/framework/ActivityFactory.h"
+#include "controls/dialogs/SuggestionListView.h"
 #include "tests/support/package.h"
 
 using namespace WhApp;
@@ -18,6 +19,7 @@ struct KiteActivityLayer : ActivityBaseLayer {
         setActivityName("KiteActivityLayer");
         setAdId("top");
         setInterstitialAdId("whole");
+        registerEventListeners();
     }
 };
 const ActivityRow kite{"KiteActivityLayer", withOperationType<KiteActivityLayer>};
@@ -27,6 +29,7 @@ struct ActivityPages : PackageTest {
         bool isOn = true;
         bool hasActivityFullscreenAdSupport() override { return isOn; }
         int getActivityFullscreenAdThresholdTime() override { return 30; }
+        bool isSuggestionListViewEnabled() override { return true; }
     } ads;
 
     ActivityPages() { AppManager::get()->setConfigInstance(&ads); }
@@ -92,4 +95,24 @@ TEST_F(ActivityPages, AnAdFollowsOnlyAfterALongPlay) {
     EXPECT_TRUE(shows(playAndLeave(31)));
     ads.isOn = false;
     EXPECT_FALSE(shows(playAndLeave(31)));
+}
+
+TEST_F(ActivityPages, OnlyAnUpwardFlickSuggestsOtherGames) {
+    ship("json/suggestions/Tallycove.json", R"({"quizList": [{}, {"sourceQuizName": "KiteActivityLayer",
+        "suggestionItemList": [{"imageUri": "a.png"}]}]})");
+    stage().replaceScene(dynamic_cast<Scene*>(page("KiteActivityLayer")));
+    stage().step(2);
+    const std::pair<Point, bool> cases[] = {
+        {{200, 20}, false}, {{120, 100}, false}, {{280, 100}, false}, {{200, 180}, true}};
+    for (const auto& [end, opens] : cases) {
+        keepLog(true);
+        events().touch(TouchPhase::Began, {{0, {200, 100}}});
+        events().touch(TouchPhase::Moved, {{0, end}});
+        events().touch(TouchPhase::Ended, {{0, end}});
+        stage().play(1);
+        EXPECT_EQ(takeLog().find("suggestionListViewOpen") != std::string::npos, opens) << end.x << ", " << end.y;
+    }
+    keepLog(true);
+    events().send(SuggestionListView::Event_ShowSuggestionListView);
+    EXPECT_THAT(takeLog(), testing::HasSubstr("suggestionListViewClose"));
 }

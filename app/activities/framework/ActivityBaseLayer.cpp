@@ -3,7 +3,9 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/SwipeGestureRecognizer.h"
 #include "common/Utilities.h"
+#include "controls/dialogs/SuggestionListView.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
@@ -29,7 +31,11 @@ std::string ActivityBaseLayer::getJoinedActivityName() const {
 
 void ActivityBaseLayer::onEnter() {
     ColorLayer::onEnter();
-    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    if (!suggestionListView) {  // the first time
+        addSuggestionListView();
+        addGestureRecognizers();
+        add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    }
     // A page counts once the child has stayed on it.
     once(AppManager::get()->getConfigInstance()->getThresholdTimeForScreenCounter(), screenCounterKey,
          [this] { incrementScreenCounter(); });
@@ -42,6 +48,40 @@ void ActivityBaseLayer::leave() {
     Instrumentation::getInstance()->logEventWithName(EventType::ActivityComplete, activityName);
     Instrumentation::getInstance()->logFBAEvent(EventType::ActivityComplete, {{"pageName", activityName}});
 }
+
+// --- suggestions
+
+void ActivityBaseLayer::addSuggestionListView() {
+    suggestionListView = SuggestionListView::create(activityName);
+    add(suggestionListView, Topmost);
+}
+
+void ActivityBaseLayer::showSuggestionListView() {
+    if (suggestionListView) suggestionListView->toggle();
+}
+
+void ActivityBaseLayer::addGestureRecognizers() {
+    SwipeGestureRecognizer* recognizer = SwipeGestureRecognizer::create();
+    recognizer->onSwipe = [this](SwipeGestureRecognizer* swipe) { onSwipe(swipe); };
+    add(recognizer, Topmost);
+}
+
+void ActivityBaseLayer::onSwipe(SwipeGestureRecognizer* recognizer) {
+    if (recognizer->state == GestureState::Recognized && recognizer->direction == SwipeDirection::Up)
+        showSuggestionListView();
+}
+
+void ActivityBaseLayer::registerEventListeners() {
+    if (!suggestionListener_)
+        suggestionListener_ =
+            on(SuggestionListView::Event_ShowSuggestionListView, [this](void*) { showSuggestionListView(); });
+}
+
+void ActivityBaseLayer::unregisterEventListeners() {
+    if (suggestionListener_) std::exchange(suggestionListener_, nullptr)->remove();
+}
+
+// --- leaving
 
 void ActivityBaseLayer::navigateCallback() {
     if (isExchangingAds()) return;

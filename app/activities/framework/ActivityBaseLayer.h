@@ -7,6 +7,13 @@
 #include "common/WhApp.h"
 #include "controls/ui/LayoutHelper.h"
 
+namespace WhApp::Common {
+class SwipeGestureRecognizer;
+}
+namespace WhApp::Controls {
+class SuggestionListView;
+}
+
 namespace WhApp::ActivityCommon {
 
 class ActivityBaseLayer : public ColorLayer {
@@ -28,8 +35,9 @@ public:
     void leave() override;
 
     // --- hooks
-    virtual void registerEventListeners() {}
-    virtual void unregisterEventListeners() {}
+    // For activities that want to open the strip of suggestions by its event; others may listen to more.
+    virtual void registerEventListeners();
+    virtual void unregisterEventListeners();
     virtual void onActivityExitHandle() {}  // before the home button leaves
     virtual void navigateToNextPage(const std::string& uri);
     virtual void navigateToPrevPage(const std::string& uri);
@@ -37,6 +45,12 @@ public:
     // --- leaving. Nothing happens while an ad is being exchanged.
     void navigateCallback();  // the home button
     void navigateToHome();
+
+    // --- the strip that suggests what to play next; a flick upwards opens and closes it
+    void addSuggestionListView();
+    void showSuggestionListView();
+    void addGestureRecognizers();
+    void onSwipe(SwipeGestureRecognizer* recognizer);
 
     void playAudioFromId(const std::string& id);
     void incrementScreenCounter();
@@ -49,6 +63,10 @@ protected:
     std::string adId, interstitialAdId;
     std::string backwardUri, forwardUri;
     std::string assetPackRoot;  // folder of the activity's downloaded pictures, with "/"
+    SuggestionListView* suggestionListView = nullptr;
+
+private:
+    Ref<Listener> suggestionListener_;
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -45,7 +45,7 @@ public:
 
     static StoryManager* getInstance();
     StoryManager() { Initialize(); }
-    void Initialize();  // with what is shipped and stored, as at a start
+    void Initialize();                                              // with what is shipped and stored, as at a start
     const StoryMetaSchema* getData() const { return data_.get(); }  // null without a story
     static StoryMetaSchema parseJson(const JsonDictionary& json);
     const StoryStateSchema* getState() const { return &state_; }
