@@ -89,12 +89,16 @@ TEST_F(ActivityPages, APageCountsOnceTheChildHasStayed) {
     }
 }
 
-TEST_F(ActivityPages, AnAdFollowsOnlyAfterALongPlay) {
-    const auto shows = [](const std::string& log) { return log.find("(showAd, whole)") != std::string::npos; };
-    EXPECT_FALSE(shows(playAndLeave(29)));
-    EXPECT_TRUE(shows(playAndLeave(31)));
+TEST_F(ActivityPages, OneAdFollowsAndOnlyAfterALongPlay) {
+    const auto adsIn = [](std::string_view log) {
+        int ads = 0;
+        for (auto at = log.find("(showAd, whole)"); at != log.npos; at = log.find("(showAd, whole)", at + 1)) ++ads;
+        return ads;
+    };
+    EXPECT_EQ(adsIn(playAndLeave(29)), 0);
+    EXPECT_EQ(adsIn(playAndLeave(31)), 1);
     ads.isOn = false;
-    EXPECT_FALSE(shows(playAndLeave(31)));
+    EXPECT_EQ(adsIn(playAndLeave(31)), 0);
 }
 
 TEST_F(ActivityPages, OnlyAnUpwardFlickSuggestsOtherGames) {
