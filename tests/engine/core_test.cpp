@@ -85,6 +85,14 @@ TEST_F(Core, LeavingComesOnceParentFirstAndBeforeDeletionAtTheLatest) {
     make<Witness>("never shown", said);
     stage().step();
     EXPECT_THAT(said, ElementsAre("never shown leaves", "never shown deleted"));
+
+    scene->add(make<Witness>("it", said));
+    stage().step();
+    said.clear();
+    scene->removeChild("it");
+    EXPECT_THAT(said, ElementsAre("it leaves"));  // and can be used to the end of the step
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("it leaves", "it deleted"));
 }
 
 TEST_F(Core, WhatIsStartedOffStageWaitsAndACallbackMayRemoveItsOwnNode) {
@@ -230,6 +238,20 @@ TEST_F(Core, ActionsBeginWithTheNextStepAndCarryTheirSurplus) {
     stage().play(60);
     EXPECT_EQ(rounds, 600);
 
+    Ref<Node> prepared = Node::create();
+    prepared->run(call(say("prepared")));
+    stage().step();
+    stage().post([&] {  // before the actions of the same step
+        scene->add(prepared);
+        node->run(call(say("posted")));
+        node->once(0, "posted", say("posted timer"));
+    });
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("now"));
+    stage().step();
+    EXPECT_THAT(said, ElementsAre("now", "prepared", "posted", "posted timer"));
+    said.resize(1);
+
     node->run(sequence(wait(1), call(say("action"))));
     node->once(1, "timer", say("timer"));
     stage().step(59);
@@ -269,7 +291,9 @@ TEST_F(Core, RepeatingNothingRunsOnceAStep) {
     node->run(sequence(repeat(0, wait(1)), call(say("at once"))));
     node->run(sequence(repeat(4, call([&] { calls += 100; })), call(say("after four"))));
     node->run(forever(sequence(wait(0.0001f), wait(0.0001f))));  // as good as nothing
-    stage().step(10);
+    stage().step(2);
+    EXPECT_EQ(calls, 202);
+    stage().step(8);
     EXPECT_EQ(calls, 410);
     EXPECT_NEAR(node->rotation(), 170, 0.001f);
     EXPECT_THAT(said, ElementsAre("at once", "after four"));
@@ -428,7 +452,9 @@ TEST_F(Core, TimersKeepTheirRhythmAndAOneShotMaySetItsKeyAgain) {
     stage().play(0.75f);
     node->every(0.8f, "slow", say("slow"));  // keeps what has passed
     node->once(0.1f, "late", say("late"));
+    said.clear();
     stage().step(5);
+    EXPECT_THAT(said, ElementsAre("slow"));
     node->once(0.1f, "late", say("late"));  // starts anew
     said.clear();
     stage().step(2);
@@ -669,6 +695,15 @@ TEST_F(TouchCore, KeysGoByPriorityAndCanBeStopped) {
     EXPECT_THAT(said, ElementsAre("dialog"));
     events().key(KeyEvent::Back, false);
     EXPECT_THAT(said, ElementsAre("dialog", "new", "scene"));
+    added->remove();
+
+    said.clear();
+    added = events().onKey(1, {.released = [&](KeyEvent&) {
+                               added->remove();
+                               added = events().onKey(200, {.released = [&](KeyEvent&) { said.push_back("new"); }});
+                           }});
+    events().key(KeyEvent::Back, false);
+    EXPECT_THAT(said, ElementsAre("scene"));  // the new one misses the event that made it
     low->remove();
     added->remove();
 }
