@@ -168,7 +168,8 @@ public:
     Listener* onTouch(OneTouch handlers);
     Listener* onTouches(AllTouches handlers);
     Listener* on(std::string_view event, std::function<void(void*)> heard);
-    // This node's touch listeners, not its children's. A finger that lifts meanwhile is cancelled for them.
+    // This node's touch listeners, not its children's. A finger that one of them has claimed and that lifts
+    // meanwhile is cancelled for it.
     void pauseListeners();
     void resumeListeners();
     void removeListeners();  // of every kind

@@ -21,7 +21,7 @@ inline Point toPoints(b2Vec2 v) {
     return {v.x * PointsPerMeter, v.y * PointsPerMeter};
 }
 
-// The node that a body carries as user data, or null.
+// The node that a body carries as user data, or null. The body doesn't keep it alive: destroy the body first.
 inline Node* nodeOf(const b2Body* body) {
     return reinterpret_cast<Node*>(const_cast<b2Body*>(body)->GetUserData().pointer);
 }
