@@ -41,8 +41,11 @@ std::vector<Point> counterClockwise(std::vector<Point> ring) {
     return ring;
 }
 
-void addArc(std::vector<Point>& ring, Point center, float radius, float fromAngle, float turn) {
-    int steps = std::clamp(int(std::ceil(turn * 1.5f * std::sqrt(radius))), 4, 96);
+// How finely arcs are drawn. The ends of lines get by with less, and trails have thousands of them.
+constexpr float Round = 1.5f, LineEnd = 0.9f;
+
+void addArc(std::vector<Point>& ring, Point center, float radius, float fromAngle, float turn, float fineness) {
+    int steps = std::clamp(int(std::ceil(turn * fineness * std::sqrt(radius))), 4, 96);
     for (int i = 0; i <= steps; ++i) {
         float angle = fromAngle + turn * float(i) / float(steps);
         ring.push_back(center + Point{std::cos(angle), std::sin(angle)} * radius);
@@ -51,7 +54,7 @@ void addArc(std::vector<Point>& ring, Point center, float radius, float fromAngl
 
 std::vector<Point> circle(Point center, float radius) {
     std::vector<Point> ring;
-    addArc(ring, center, radius, 0, 2 * Pi);
+    addArc(ring, center, radius, 0, 2 * Pi, Round);
     ring.pop_back();
     return ring;
 }
@@ -113,8 +116,8 @@ void DrawNode::drawSegment(Point from, Point to, float radius, Color4F color) {
     if (radius <= 0) return;
     float across = (to - from).angle() - Pi / 2;
     Ring ring;
-    addArc(ring, to, std::max(radius, Softness), across, Pi);
-    addArc(ring, from, std::max(radius, Softness), across + Pi, Pi);
+    addArc(ring, to, std::max(radius, Softness), across, Pi, LineEnd);
+    addArc(ring, from, std::max(radius, Softness), across + Pi, Pi, LineEnd);
     smoothFill(ring, premultiplied(color.bytes()));
 }
 
