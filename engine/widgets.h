@@ -25,7 +25,7 @@ public:
     void setSwallowTouches(bool swallow);
     bool isPressed() const { return finger_ != NoFinger; }
     Point touchStart() const { return touchStart_; }
-    // Space around it, kept free by vertical and horizontal layouts and by lists.
+    // Space around it, kept free by vertical and horizontal layouts.
     void setMargin(float left, float top, float right, float bottom);
     void onEnter() override;
 
