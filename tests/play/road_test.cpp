@@ -176,7 +176,7 @@ TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
             EXPECT_EQ(tilesOf(child).size(), count);
             // The server needs real time, of which playing takes next to none.
             const auto isAnswered = [&] {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                std::this_thread::sleep_for(std::chrono::milliseconds(10));
                 return testing::Matches(testing::ContainsRegex(answer))(child.log());
             };
             child.waitsUntil(isAnswered, answer, 60);
