@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <filesystem>
 #include <optional>
 
 namespace {
@@ -90,8 +91,9 @@ int main(int count, char** arguments) {
         return 1;
     }
     if (live && SDL_GetCurrentVideoDriver() && !std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen")) {
-        std::fputs("There is no display to open a window on. Take a picture instead: ./run --shot FILE\n", stderr);
-        return 1;
+        live = false;
+        options->shot = std::filesystem::temp_directory_path() / "tallycove.png";
+        std::printf("There is no display to open a window on. What it would show: %s\n", options->shot.c_str());
     }
     if (!live) setenv("SDL_AUDIODRIVER", "dummy", 0);  // a picture makes no sound
     if (options->java && !desktop::startJavaSide()) return 1;
