@@ -9,7 +9,9 @@ namespace WhApp::Controls {
 
 namespace {
 Label* createMessage(std::string_view text) {
-    return WhLabel::createTextLabel(text, 18);
+    Label* label = WhLabel::createTextLabel(text, 18);
+    label->setColor(Color3::Black);  // the box is light
+    return label;
 }
 }  // namespace
 
