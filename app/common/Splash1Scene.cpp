@@ -16,10 +16,9 @@ constexpr std::string_view BirdTransforming =
     "app/common/splash/logo_animation/transforming_sequence/splash_screen_bird_{0}.png";
 constexpr std::string_view Title = "app/common/splash/title_animation/splash_frame_{0}.png";
 
-Sprite* film(const std::vector<std::string>& frames, float secondsPerFrame) {
-    Sprite* sprite = Utilities::createSprite(frames.front());
-    sprite->run(Utilities::createAnimateFromFrameList(frames, Utilities::getSpriteDimensions(frames.front()),
-                                                      secondsPerFrame, 1, false));
+Sprite* film(const Frames& frames, float secondsPerFrame) {
+    Sprite* sprite = Utilities::createSprite(frames.front().path);
+    sprite->run(animate(frames, secondsPerFrame));
     return sprite;
 }
 
@@ -84,17 +83,15 @@ void Splash1Scene::addClouds(Node* parent) {
 }
 
 void Splash1Scene::addLogo(Node* parent) {
-    std::vector<std::string> images;
-    for (int flap = 0; flap < 4; ++flap)
-        for (const std::string& image : frames(BirdFlying, 0, 2)) images.push_back(image);
-    for (const std::string& image : frames(BirdTransforming, 0, 10)) images.push_back(image);
-    Sprite* logo = film(images, 0.2f);
+    Frames frames = Utilities::numberedFrames(BirdFlying, {0, 1, 2, 0, 1, 2, 0, 1, 2, 0, 1, 2});
+    std::ranges::copy(Utilities::numberedFrames(BirdTransforming, 0, 10), std::back_inserter(frames));
+    Sprite* logo = film(frames, 0.2f);
     logo->setPosition(stage().center());
     parent->add(logo);
 }
 
 void Splash1Scene::addTitle(Node* parent) {
-    Sprite* title = film(frames(Title, 0, 26), 0.07f);
+    Sprite* title = film(Utilities::numberedFrames(Title, 0, 26), 0.07f);
     title->setPosition(stage().center() - Point{0, 50});
     parent->add(title);
 }
@@ -105,12 +102,6 @@ void Splash1Scene::playBackgroundAudio() {
 
 void Splash1Scene::playTitleAudio() {
     AudioManager::getInstance()->playAudioFromFile("common/splash/wrenhollow_title.mp3");
-}
-
-std::vector<std::string> Splash1Scene::frames(std::string_view path, int first, int last) {
-    std::vector<std::string> images;
-    for (int i = first; i <= last; ++i) images.push_back(Utilities::format(path, Utilities::itos(i)));
-    return images;
 }
 
 }  // namespace WhApp::Scenes

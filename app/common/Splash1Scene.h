@@ -31,8 +31,6 @@ protected:
     void playTitleAudio();
     // The timeline that a screen with a title has: 4 s.
     void startTimeline(Node* screen);
-    // Frames "{0}" from `first` to `last` of a path.
-    static std::vector<std::string> frames(std::string_view path, int first, int last);
 
 private:
     WhAd* interstitialAd_ = nullptr;

@@ -10,11 +10,10 @@ namespace WhApp::Scenes {
 namespace {
 
 // A picture that goes through its frames for as long as the screen is there.
-Sprite* lively(std::string_view selector, const std::vector<std::string>& frames, float secondsPerFrame) {
-    Sprite* sprite = Utilities::createSprite(frames.front());
+Sprite* lively(std::string_view selector, const Frames& frames, float secondsPerFrame) {
+    Sprite* sprite = Utilities::createSprite(frames.front().path);
     DomUtils::setSelector(sprite, selector);
-    sprite->run(Utilities::createAnimateFromFrameList(frames, Utilities::getSpriteDimensions(frames.front()),
-                                                      secondsPerFrame, 1000, true));
+    sprite->run(forever(animate(frames, secondsPerFrame)));
     return sprite;
 }
 
@@ -51,15 +50,18 @@ void Splash4Scene::loadScene() {
     DomUtils::setSelector(tree, "xmasTreeSp");
     div* litTree = div::create(tree->contentSize());
     litTree->addChildInCenter(tree);
-    Sprite* lights = lively("treeLight", frames("common/splash_xmas/lights/light{0}.png", 1, 2), 0.2f);
+    Sprite* lights =
+        lively("treeLight", Utilities::numberedFrames("common/splash_xmas/lights/light{0}.png", 1, 2), 0.2f);
     litTree->addChildInCenter(lights);
     lights->setPosition(lights->position() + Point{-5, 35});
     scene->addChildToLeft(litTree);
 
-    scene->addChildToRightBottom(lively("snowman", frames("common/splash_xmas/snowman/s{0}.png", 1, 4), 0.5f));
+    scene->addChildToRightBottom(
+        lively("snowman", Utilities::numberedFrames("common/splash_xmas/snowman/s{0}.png", 1, 4), 0.5f));
 
     // The folder is spelled so.
-    Sprite* sleigh = lively("sliegh", frames("common/splash_xmas/sliegh/sleigh_{0}.png", 0, 6), 0.3f);
+    Sprite* sleigh =
+        lively("sliegh", Utilities::numberedFrames("common/splash_xmas/sliegh/sleigh_{0}.png", 0, 6), 0.3f);
     scene->reset();
     scene->addChildToLeftBottom(sleigh);
     sleigh->setPosition(sleigh->position() + Point{60, -20});

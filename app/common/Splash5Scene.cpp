@@ -12,11 +12,11 @@ void Splash5Scene::buildSplash() {
 
 void Splash5Scene::playAnimation() {
     AudioManager::getInstance()->playAudioFromFile("app/splash_animation.mp3");
-    std::vector<std::string> images = frames("app/homepage_animation_frames/{0}.png", 1, 37);
-    images.insert(images.begin() + 14, 4, std::string(images[13]));  // the film rests for a moment
-    Sprite* film = Utilities::createSprite(images.front());
+    Frames frames = Utilities::numberedFrames("app/homepage_animation_frames/{0}.png", 1, 37);
+    frames.insert(frames.begin() + 14, 4, Frame(frames[13]));  // the film rests for a moment
+    Sprite* film = Utilities::createSprite(frames.front().path);
     film->setPosition(stage().center());
-    film->run(Utilities::createAnimateFromFrameList(images, film->contentSize(), 0.1f, 1, false));
+    film->run(animate(std::move(frames), 0.1f));
     add(film);
 }
 

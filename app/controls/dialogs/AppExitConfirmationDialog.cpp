@@ -58,10 +58,7 @@ void AppExitConfirmationDialog::showGoodBye() {
 }
 
 Action AppExitConfirmationDialog::getLogoAnimateObject() {
-    std::vector<std::string> images;
-    for (int frame = 5; frame <= 9; ++frame) images.push_back(Utilities::format(logoFrames, Utilities::itos(frame)));
-    return Utilities::createAnimateFromFrameList(images, Utilities::getSpriteDimensions(images.front()), 0.2f, 2,
-                                                 false);
+    return animate(Utilities::numberedFrames(logoFrames, 5, 9), 0.2f, 2);
 }
 
 div* AppExitConfirmationDialog::createGoodByeTimer(Size size) {
