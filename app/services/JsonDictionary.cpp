@@ -2,6 +2,7 @@
 
 #include <rapidjson/document.h>
 #include <rapidjson/prettywriter.h>
+#include <span>
 
 namespace WhApp::Services {
 
@@ -10,14 +11,17 @@ namespace {
 // Iterative, so that a deeply nested document from outside can't exhaust the stack.
 constexpr unsigned ParseFlags = rapidjson::kParseDefaultFlags | rapidjson::kParseIterativeFlag;
 
-std::string textOf(const rapidjson::Value& value) {
-    return value.GetString();
-}  // ends at the first NUL
-bool isWhole(const rapidjson::Value& value) {
-    return value.IsInt64() || value.IsUint64();
+// A value may be null, for a member that is absent.
+std::string textOf(const rapidjson::Value* value) {
+    return value && value->IsString() ? value->GetString() : "";  // ends at the first NUL
 }
-std::uint64_t wholeOf(const rapidjson::Value& value) {
-    return value.IsUint64() ? value.GetUint64() : static_cast<std::uint64_t>(value.GetInt64());
+std::uint64_t wholeOf(const rapidjson::Value* value, std::uint64_t otherwise) {
+    if (value && value->IsUint64()) return value->GetUint64();
+    return value && value->IsInt64() ? std::uint64_t(value->GetInt64()) : otherwise;
+}
+std::span<const rapidjson::Value> elementsOf(const rapidjson::Value* value) {
+    if (!value || !value->IsArray()) return {};
+    return {value->Begin(), value->Size()};
 }
 
 }  // namespace
@@ -38,23 +42,21 @@ const rapidjson::Value* JsonDictionary::find(std::string_view name) const {
     return member == value_->MemberEnd() ? nullptr : &member->value;
 }
 const rapidjson::Value* JsonDictionary::element(std::string_view name, int index) const {
-    return index >= 0 && index < getArrayItemCount(name) ? &(*find(name))[rapidjson::SizeType(index)] : nullptr;
+    const auto elements = elementsOf(find(name));
+    return index >= 0 && std::size_t(index) < elements.size() ? &elements[std::size_t(index)] : nullptr;
 }
 
 bool JsonDictionary::hasMember(std::string_view name) const {
     return find(name);
 }
 std::string JsonDictionary::getItemStringValue(std::string_view name) const {
-    const auto* value = find(name);
-    return value && value->IsString() ? textOf(*value) : "";
+    return textOf(find(name));
 }
 int JsonDictionary::getItemIntValue(std::string_view name, int otherwise) const {
-    const auto* value = find(name);
-    return value && isWhole(*value) ? static_cast<int>(wholeOf(*value)) : otherwise;
+    return int(wholeOf(find(name), std::uint64_t(otherwise)));
 }
 std::uint64_t JsonDictionary::getItemInt64Value(std::string_view name, std::uint64_t otherwise) const {
-    const auto* value = find(name);
-    return value && isWhole(*value) ? wholeOf(*value) : otherwise;
+    return wholeOf(find(name), otherwise);
 }
 bool JsonDictionary::getItemBoolvalue(std::string_view name, bool otherwise) const {
     const auto* value = find(name);
@@ -72,34 +74,31 @@ JsonDictionary JsonDictionary::getSubDictionary(std::string_view name) const {
 }
 
 int JsonDictionary::getArrayItemCount(std::string_view name) const {
-    const auto* value = find(name);
-    return value && value->IsArray() ? int(value->Size()) : 0;
+    return int(elementsOf(find(name)).size());
 }
 JsonDictionary JsonDictionary::getSubItemFromArray(std::string_view name, int index) const {
     return {document_, element(name, index)};
 }
 std::string JsonDictionary::getSubStringFromArray(std::string_view name, int index) const {
-    const auto* value = element(name, index);
-    return value && value->IsString() ? textOf(*value) : "";
+    return textOf(element(name, index));
 }
 int JsonDictionary::getSubIntFromArray(std::string_view name, int index) const {
-    const auto* value = element(name, index);
-    return value && isWhole(*value) ? static_cast<int>(wholeOf(*value)) : 0;
+    return int(wholeOf(element(name, index), 0));
 }
 
 std::vector<JsonDictionary> JsonDictionary::getItems(std::string_view name) const {
     std::vector<JsonDictionary> items;
-    for (int i = 0; i < getArrayItemCount(name); ++i) items.push_back(getSubItemFromArray(name, i));
+    for (const rapidjson::Value& value : elementsOf(find(name))) items.push_back({document_, &value});
     return items;
 }
 std::vector<std::string> JsonDictionary::getStrings(std::string_view name) const {
     std::vector<std::string> items;
-    for (int i = 0; i < getArrayItemCount(name); ++i) items.push_back(getSubStringFromArray(name, i));
+    for (const rapidjson::Value& value : elementsOf(find(name))) items.push_back(textOf(&value));
     return items;
 }
 std::vector<int> JsonDictionary::getInts(std::string_view name) const {
     std::vector<int> items;
-    for (int i = 0; i < getArrayItemCount(name); ++i) items.push_back(getSubIntFromArray(name, i));
+    for (const rapidjson::Value& value : elementsOf(find(name))) items.push_back(int(wholeOf(&value, 0)));
     return items;
 }
 std::map<std::string, std::string> JsonDictionary::getAttributes(std::string_view name) const {
@@ -125,7 +124,7 @@ std::map<std::string, std::string> JsonDictionary::deserilizeJsonStringPropertie
     JsonDictionary dictionary;
     if (!dictionary.initWithDescription(json) || !dictionary.value_->IsObject()) return map;
     for (const auto& member : dictionary.value_->GetObject()) {
-        if (member.value.IsString()) map[textOf(member.name)] = textOf(member.value);
+        if (member.value.IsString()) map[textOf(&member.name)] = textOf(&member.value);
     }
     return map;
 }
