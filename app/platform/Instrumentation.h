@@ -52,7 +52,6 @@ public:
 
 private:
     bool record(EventType type, EventParameters* parameters);
-    bool sendMessage(const std::string& body);
     void onHttpRequestCompleted(const HttpResponse& response);
     std::string serverUrl() const;
 
@@ -60,7 +59,7 @@ private:
     bool sendPending_ = false;                  // asked for meanwhile
     std::optional<std::int64_t> lastSendTime_;  // `ticks`
     InstMessage batch_;                         // the one in flight
-    std::string sessionId_, impressionId_, context_, userId_;
+    std::string sessionId_, impressionId_, context_;
     std::deque<InstEvent> queue_;  // oldest first
     std::string deviceName_, deviceArch_, osName_, screenSize_, lang_, mkt_;
 };
