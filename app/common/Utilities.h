@@ -194,8 +194,10 @@ public:
     static void showRateusDialog();
     static void showInAppRateusDialog();
 
-    // --- the resource server. Empty when none is configured. Its setting is a host, which is asked over
-    // https, or a whole origin ("http://127.0.0.1:8080") that says otherwise.
+    // --- servers. A setting names a host, which is asked over https, or a whole origin
+    // ("http://127.0.0.1:8080") that says otherwise.
+    static std::string getServerOrigin(const std::string& setting);
+    // On the resource server; empty when none is configured.
     static std::string getServerResourceDirPath();
     static std::string getServerResPathFromLocalResPath(std::string_view path);
 

@@ -109,7 +109,11 @@ void Utilities::showInAppRateusDialog() {
     platform()->showInAppRateusDialog();
 }
 
-// --- the resource server
+// --- servers
+
+std::string Utilities::getServerOrigin(const std::string& setting) {
+    return setting.find("://") == setting.npos ? "https://" + setting : setting;
+}
 
 std::string Utilities::getServerResourceDirPath() {
     const std::string server = config()->getResourceServer();
@@ -117,7 +121,7 @@ std::string Utilities::getServerResourceDirPath() {
     std::string variant = platform()->getCountryFromRemoteConfig();
     if (variant.empty()) variant = platform()->getAppSubVersion();
     const std::string directory =
-        format("{0}/app/Resources/{1}/{2}/{3}/", server.find("://") == server.npos ? "https://" + server : server,
+        format("{0}/app/Resources/{1}/{2}/{3}/", getServerOrigin(server),
                AppManager::get()->getDeviceInfo()->getOsName(), config()->appName(), config()->appVersion());
     return variant.empty() ? directory : directory + variant + "/";
 }

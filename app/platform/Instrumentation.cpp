@@ -151,11 +151,9 @@ bool Instrumentation::sendEvent(bool force) {
     return true;
 }
 
-// The events carry the child's lasting id, so a bare host is asked over https.
 std::string Instrumentation::serverUrl() const {
-    const std::string host = configuration().getInstServerHostUrl();
     return Utilities::format("{0}?{1}=true&app={2}&appversion={3}",
-                             host.find("://") == std::string::npos ? "https://" + host : host,
+                             Utilities::getServerOrigin(configuration().getInstServerHostUrl()),
                              configuration().isDebug() ? "debug" : "prod",
                              Utilities::urlencode(AppManager::get()->getDeviceInfo()->getAppName()),
                              Utilities::urlencode(configuration().appVersion()));
