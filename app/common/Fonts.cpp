@@ -3,13 +3,13 @@
 #include "common/AppManager.h"
 #include "common/Utilities.h"
 #include "platform/DeviceInfoBase.h"
+#include "services/ResourceLoader.h"
 
 namespace WhApp::Common {
 
 namespace {
 
 constexpr std::string_view TitleFile = "fonts/showg.ttf";
-constexpr int English = 0;
 
 // Devices whose own families are used for text.
 bool hasSystemFonts() {
@@ -56,8 +56,7 @@ std::string Fonts::textBold() {
     return byScriptOr(getENTextBoldFont());
 }
 std::string Fonts::title() {
-    const bool isEnglish = AppManager::get()->getDeviceInfo()->getLangCode() == English;
-    return isEnglish ? std::string(TitleFile) : byScriptOr(getENTitleFont());
+    return ResourceLoader::isEnMarket() ? std::string(TitleFile) : byScriptOr(getENTitleFont());
 }
 std::string Fonts::textScript() {
     return Utilities::strReplace(text(), "segoeui.ttf", "segoesc_0.ttf");
