@@ -157,7 +157,7 @@ std::string Utilities::getColoringPanoCacheUserImagePath(std::string_view set, s
     for (std::string_view name : {set, picture, index})
         if (name.find('/') != name.npos || name.find("..") != name.npos) return "";
     const std::string folder = files().writable() + format("coloring_pano_v2_{0}_images", set);
-    if (!files().folderExists(folder)) files().makeFolder(folder);
+    files().makeFolder(folder);
     return folder + format("/{0}_colored_index_{1}.png", picture, index);
 }
 
