@@ -67,7 +67,7 @@ bool NetworkChecker::showNoInternetDialog() {
     Node* dialog = findDialog();
     if (!dialog && stage().scene()) {
         dialog = createDialog();
-        dialog->setPosition(Utilities::getVisibleOrigin() + Utilities::getVisibleSize().center());
+        dialog->setPosition(stage().center());
         stage().scene()->add(dialog);
     }
     if (dialog) dialog->setVisible(true);
