@@ -28,10 +28,6 @@ Sprite* digit(const Url& url) {
 Sprite* boldDigit(const Url& url) {
     return Sprite::create(Utilities::format("common/numbers/number_set17/number_set17_{0}.png", text(url, "number")));
 }
-Sprite* letter(const Url& url) {
-    return Sprite::create(
-        Utilities::format("common/alphabets/alphabet_set1/alphabet_set1_{0}.png", text(url, "alphabet")));
-}
 
 // The carrier's colour, and whether it is white, on which a white letter couldn't be seen.
 struct Paint {
@@ -69,7 +65,7 @@ Color3 colorOr(const Url& url, Color3 otherwise) {
 
 Node* bubbleAlphabet(const Url& url) {
     Sprite* body = objectImage(text(url, "bubbleRWOId", "quizchrome_set1_bubble"));
-    return bubble(body, letter(url), colorOr(url, ColorPicker::getRandUISafeDarkColor()), 0.8f);
+    return bubble(body, letterImage(url), colorOr(url, ColorPicker::getRandUISafeDarkColor()), 0.8f);
 }
 
 Node* bubbleShape(const Url& url) {
@@ -106,22 +102,18 @@ Node* boldBalloon(int number, Sprite* content, float scale, const Paint& paint) 
     return body;
 }
 
-int anyBalloon() {
-    return Utilities::getRandomNumberWithinRange(1, drawnBalloons + 1);
-}
-
 Node* balloonNumber(const Url& url) {
     return balloon(digit(url), 0.9f, paint(url, white));
 }
 Node* balloonAlphabet(const Url& url) {
     log("PotpourriSprite::createBalloonAlphabet: " + url.getUri());
-    return balloon(letter(url), 0.6f, paint(url, random));
+    return balloon(letterImage(url), 0.6f, paint(url, random));
 }
 Node* balloonBoldNumber(const Url& url) {
     return boldBalloon(anyBalloon(), boldDigit(url), 0.9f, paint(url, white));
 }
 Node* balloonBoldAlphabet(const Url& url) {
-    return boldBalloon(number(url, "balloon", anyBalloon()), letter(url), 0.6f, paint(url, random));
+    return boldBalloon(number(url, "balloon", anyBalloon()), letterImage(url), 0.6f, paint(url, random));
 }
 
 struct Vehicle {
@@ -158,13 +150,13 @@ Node* ufoNumber(const Url& url) {
     return vehicle(ufo, digit(url), 0.7f, paint(url, white));
 }
 Node* ufoAlphabet(const Url& url) {
-    return vehicle(ufo, letter(url), 0.5f, paint(url, random));
+    return vehicle(ufo, letterImage(url), 0.5f, paint(url, random));
 }
 Node* spaceshipNumber(const Url& url) {
     return vehicle(spaceship, digit(url), 0.7f, paint(url, white));
 }
 Node* spaceshipAlphabet(const Url& url) {
-    return vehicle(spaceship, letter(url), 0.5f, paint(url, random));
+    return vehicle(spaceship, letterImage(url), 0.5f, paint(url, random));
 }
 
 // --- the alien spaceship, and fishes

@@ -21,8 +21,7 @@ Node* balloonColor(const Url& url) {
 }
 
 Node* balloonColor2(const Url& url) {
-    Sprite* balloon = drawnBalloon(Utilities::getRandomNumberWithinRange(1, drawnBalloons + 1),
-                                   Utilities::parseHexColor(text(url, "color", "ffffff")));
+    Sprite* balloon = drawnBalloon(anyBalloon(), Utilities::parseHexColor(text(url, "color", "ffffff")));
     if (!balloon) return nullptr;
     balloon->setOpacityCascades(true);
     balloon->setOpacity(200);

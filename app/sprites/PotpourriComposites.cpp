@@ -40,8 +40,7 @@ namespace {
 // --- a letter on a card or a sticker, in a new colour each time
 
 Sprite* letter(const Url& url) {
-    Sprite* image = Sprite::create(
-        Utilities::format("common/alphabets/alphabet_set1/alphabet_set1_{0}.png", text(url, "alphabet")));
+    Sprite* image = letterImage(url);
     if (image) image->setScale(1.2f);
     return image;
 }

@@ -41,12 +41,6 @@ namespace WhApp::Common::SpriteParts {
 
 namespace {
 
-// An absent or zero value counts as solid.
-int solidUnlessGiven(const Url& url, std::string_view name) {
-    int shown = opacity(url, name, 0);
-    return shown == 0 ? 255 : shown;
-}
-
 Node* gridSprite(const Url& url) {
     constexpr float gap = 5;  // between boxes
     Sprite* board = DomUtils::createRectangle(float(number(url, "h")), float(number(url, "w")), text(url, "bgcolor"),

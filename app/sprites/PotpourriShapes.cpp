@@ -102,8 +102,7 @@ std::string shapeColor(const Url& url) {
 
 Node* rectangleSprite(const Url& url) {
     int height = number(url, "h"), width = number(url, "w");
-    int shown = opacity(url, "opacity", 0);
-    if (shown == 0) shown = 255;
+    int shown = solidUnlessGiven(url, "opacity");
     Sprite* box = Sprite::create();
     box->setContentSize(float(width), float(height));
     box->setOpacity(shown);

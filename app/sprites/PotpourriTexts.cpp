@@ -64,7 +64,7 @@ Node* captioned(Sprite* image, Label* label, std::string_view hexColor) {
 std::string capitalizedText(const Url& url) {
     std::string caption = text(url, "text");
     if (caption.empty()) return std::string(noText);
-    caption[0] = char(std::toupper(static_cast<unsigned char>(caption[0])));
+    Utilities::capitalize(caption);
     return caption;
 }
 

@@ -30,6 +30,10 @@ float decimal(const Url& url, std::string_view name, float otherwise) {
 int opacity(const Url& url, std::string_view name, int otherwise) {
     return number(url, name, otherwise) & 255;
 }
+int solidUnlessGiven(const Url& url, std::string_view name) {
+    int shown = opacity(url, name);
+    return shown == 0 ? 255 : shown;
+}
 
 const RealWorldObjectSchema* object(std::string_view id) {
     return id.empty() ? nullptr : RealWorldObjectMetaInfoStore::getInstance()->getObject(id);
@@ -43,6 +47,11 @@ Sprite* objectImage(std::string_view id) {
 Sprite* objectImage(std::string_view id, Rect cut) {
     auto* found = object(id);
     return found ? Sprite::create(found->imageUri, cut) : nullptr;
+}
+
+Sprite* letterImage(const Url& url) {
+    return Sprite::create(
+        Utilities::format("common/alphabets/alphabet_set1/alphabet_set1_{0}.png", text(url, "alphabet")));
 }
 
 Sprite* emptyBox(Size size) {
@@ -79,6 +88,10 @@ Sprite* drawnBalloon(int number, Color3 color) {
     putInCentre(outline, fill, -1);
     DomUtils::setSelector(outline, "balloon_" + n);
     return onOrigin(outline);
+}
+
+int anyBalloon() {
+    return Utilities::getRandomNumberWithinRange(1, 7);
 }
 
 void tint(Node* node, std::string_view hexColor) {

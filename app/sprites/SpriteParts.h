@@ -43,11 +43,13 @@ int number(const Url& url, std::string_view name, int otherwise = 0);  // the le
 float decimal(const Url& url, std::string_view name, float otherwise = 0);
 // 0 to 255: the low eight bits of the number, as content relies on.
 int opacity(const Url& url, std::string_view name, int otherwise = 255);
+int solidUnlessGiven(const Url& url, std::string_view name);  // the same, but 0 counts as solid too
 
 // --- parts
 const RealWorldObjectSchema* object(std::string_view id);
 Sprite* objectImage(std::string_view id);
 Sprite* objectImage(std::string_view id, Rect cut);
+Sprite* letterImage(const Url& url);  // of the parameter "alphabet"
 // Gives a tile its size and fades with it, but draws nothing itself.
 Sprite* emptyBox(Size size);
 // The picture where the mask is solid, as large as the mask. `corner` is where the picture's lower-left
@@ -55,7 +57,7 @@ Sprite* emptyBox(Size size);
 Sprite* cutOut(Sprite* picture, Point corner, Sprite* mask);
 // One of six drawn balloons: an outline with a coloured fill behind it, named "balloon_" and its number.
 Sprite* drawnBalloon(int number, Color3 color);
-constexpr int drawnBalloons = 6;
+int anyBalloon();  // a number for it, 1 to 6
 
 // --- looks and places; null nodes are skipped
 void tint(Node* node, std::string_view hexColor);
