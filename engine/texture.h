@@ -21,6 +21,7 @@ public:
 
     int width() const { return width_; }  // pixels
     int height() const { return height_; }
+    bool contains(int x, int yFromTop) const { return x >= 0 && yFromTop >= 0 && x < width_ && yFromTop < height_; }
     Size size() const;  // points
     std::uint8_t* data() { return pixels_.data(); }
     const std::uint8_t* data() const { return pixels_.data(); }

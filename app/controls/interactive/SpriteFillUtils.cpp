@@ -27,17 +27,13 @@ Image* textureOf(Color4 color) {
 
 }  // namespace
 
-bool SpriteFillUtils::contains(Coordinate point) const {
-    return point.x >= 0 && point.y >= 0 && point.x < picture_->width() && point.y < picture_->height();
-}
-
 Color4 SpriteFillUtils::getColor(Coordinate point) const {
     const std::uint8_t* pixel = picture_->pixel(point.x, point.y);
     return {pixel[0], pixel[1], pixel[2], pixel[3]};
 }
 
 bool SpriteFillUtils::floodFillWithCoordinates(Coordinate point, Color4 color) {
-    if (!contains(point)) return false;
+    if (!picture_->contains(point.x, point.y)) return false;
     const Color4 seed = getColor(point);
     const bool wasWhite = isWhite(point);
     seedRejected = seed.a != 255 || seed.rgb() == Color3::Black;
@@ -70,7 +66,7 @@ std::vector<Coordinate> SpriteFillUtils::regionAt(Coordinate seed) const {
     std::vector<bool> seen(std::size_t(picture_->width()) * picture_->height());
     std::vector<Coordinate> region;
     auto visit = [&](int x, int y) {
-        if (!contains({x, y}) || wordAt(*picture_, x, y) != wanted) return;
+        if (!picture_->contains(x, y) || wordAt(*picture_, x, y) != wanted) return;
         auto mark = seen[std::size_t(y) * picture_->width() + x];
         if (mark) return;
         mark = true;

@@ -27,10 +27,11 @@ public:
     // Only the painting. Two colours of `ColorPicker` stand for a texture. False when there is no region.
     bool floodFill(Coordinate point, Color4 color);
     Color4 getColor(Coordinate point) const;
-    bool isWhite(Coordinate point) const { return contains(point) && getColor(point) == Color4{255, 255, 255, 255}; }
+    bool isWhite(Coordinate point) const {
+        return picture_->contains(point.x, point.y) && getColor(point) == Color4{255, 255, 255, 255};
+    }
 
 private:
-    bool contains(Coordinate point) const;
     std::vector<Coordinate> regionAt(Coordinate seed) const;  // the pixels joined by their sides
 
     Image* picture_;

@@ -4,13 +4,9 @@
 
 namespace WhApp::Common {
 
-bool SpriteScratchUtils::contains(int x, int y) const {
-    return x >= 0 && y >= 0 && x < picture_->width() && y < picture_->height();
-}
-
 bool SpriteScratchUtils::isOpaque(int x, int y) const {
     constexpr int FaintestVisible = 10;
-    return contains(x, y) && picture_->pixel(x, y)[3] >= FaintestVisible;
+    return picture_->contains(x, y) && picture_->pixel(x, y)[3] >= FaintestVisible;
 }
 
 void SpriteScratchUtils::transformToShadow(Color4 color) {
@@ -29,7 +25,7 @@ void SpriteScratchUtils::transformToShadow(Color4 color) {
 int SpriteScratchUtils::crawlSegmentWidth(int x, int y, int dx, int dy) const {
     constexpr int Longest = 10;
     auto isTrace = [this](int px, int py) {
-        if (!contains(px, py)) return false;
+        if (!picture_->contains(px, py)) return false;
         const std::uint8_t* pixel = picture_->pixel(px, py);
         auto isLightGrey = [](std::uint8_t part) { return part >= 191 && part <= 209; };
         return pixel[3] != 0 && std::all_of(pixel, pixel + 3, isLightGrey);

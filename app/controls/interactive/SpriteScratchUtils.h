@@ -34,7 +34,6 @@ public:
     std::vector<Coordinate> generateBoundaryPath() const;  // in walking order, from the middle row's left end
 
 private:
-    bool contains(int x, int y) const;
     bool isOpaque(int x, int y) const;
     int crawlSegmentWidth(int x, int y, int dx, int dy) const;
 
