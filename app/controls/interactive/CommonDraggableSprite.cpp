@@ -11,10 +11,7 @@ CommonDraggableSprite* CommonDraggableSprite::create() {
 }
 
 CommonDraggableSprite::CommonDraggableSprite() {
-    onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
-               .moved = [this](const Touches& touches) { onTouchesMoved(touches); },
-               .ended = [this](const Touches& touches) { onTouchesEnded(touches); },
-               .cancelled = [this](const Touches& touches) { onTouchesCancelled(touches); }});
+    registerTouchHandlers();
 }
 
 void CommonDraggableSprite::leave() {
