@@ -6,6 +6,19 @@
 
 namespace WhApp::Controls {
 
+namespace {
+
+// Gives a button its handler, and the tag by which `getButtonCore` finds it.
+template <class Handler>
+WhButton* withHandler(WhButton* button, Handler clicked) {
+    if (!button) return nullptr;
+    button->setTag(WhButton::CoreTag);
+    button->onClick(std::move(clicked));
+    return button;
+}
+
+}  // namespace
+
 WhButton* WhButton::create(std::string_view name) {
     auto* button = make<WhButton>();
     if (button) button->setName(name);
@@ -28,20 +41,12 @@ WhButton* WhButton::createButton(std::string_view name, std::string_view image, 
 }
 
 WhButton* WhButton::createButton(std::string_view name, std::string_view image, Clicked clicked) {
-    WhButton* button = createButton(name, image, "");
-    if (!button) return nullptr;
-    button->setTag(CoreTag);
-    button->onClick(std::move(clicked));
-    return button;
+    return withHandler(createButton(name, image, ""), std::move(clicked));
 }
 
 WhButton* WhButton::createCustomButton(std::string_view name, std::string_view image, std::string_view uri,
                                        DataClicked clicked) {
-    WhButton* button = createButton(name, image, uri);
-    if (!button) return nullptr;
-    button->setTag(CoreTag);
-    button->onClick(std::move(clicked));
-    return button;
+    return withHandler(createButton(name, image, uri), std::move(clicked));
 }
 
 WhButton* WhButton::createButton(std::string_view name, std::string_view sound, std::string_view title,
@@ -81,11 +86,7 @@ void fit(WhButton* button, Size size) {
 }  // namespace
 
 Layer* WhButton::createButtonWithLayer(std::string_view name, std::string_view image, SenderClicked clicked) {
-    WhButton* button = createButton(name, image, "");
-    if (!button) return nullptr;
-    button->setTag(CoreTag);
-    button->onClick(std::move(clicked));
-    return layerOf(button);
+    return layerOf(withHandler(createButton(name, image, ""), std::move(clicked)));
 }
 
 Layer* WhButton::createButtonWithLayer(std::string_view name, std::string_view image, SenderClicked clicked,
@@ -109,11 +110,7 @@ Layer* WhButton::createButtonWithLayer(std::string_view name, std::string_view i
 
 Layer* WhButton::createButtonWithSoundEffect(std::string_view name, std::string_view sound, std::string_view title,
                                              std::string_view image, SenderClicked clicked, Size size) {
-    WhButton* button = createButton(name, sound, title, image, "");
-    if (!button) return nullptr;
-    button->setTag(CoreTag);
-    button->onClick(std::move(clicked));
-    return layerOf(button, size);
+    return layerOf(withHandler(createButton(name, sound, title, image, ""), std::move(clicked)), size);
 }
 
 WhButton* WhButton::getButtonCore(const Node* layer) {
