@@ -3,9 +3,7 @@
 namespace WhApp::Controls {
 
 bool OpaqueLayer::init() {
-    if (!ColorLayer::initWithColor({255, 255, 255, 0})) return false;
-    setColor(Color3::Black);
-    setOpacity(100);
+    if (!initWithColor({0, 0, 0, 100})) return false;
     setZ(Topmost);
     setAnchorCounts(true);
     setPosition(stage().center());

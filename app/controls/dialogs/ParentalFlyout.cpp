@@ -87,9 +87,9 @@ MenuItem* ParentalFlyout::createMenuButton(const std::string& text, Size size, s
     const float fontSize = isSign ? 25 : 20;
     const Color3 color = isSign ? Color3::Black : Color3::White;
     const Color3 background = isSign ? Color3::White : Utilities::parseHexColor(ColorPicker::CYAN);
-    FlyoutButton* pressed = FlyoutButton::create(text, fontSize * 0.9f, size, color, background);
-    pressed->setColor(Utilities::parseHexColor(ColorPicker::BLUE));
-    MenuItem* tile = MenuItem::create(FlyoutButton::create(text, fontSize, size, color, background), pressed,
+    const Color3 pressed = Utilities::parseHexColor(ColorPicker::BLUE);
+    MenuItem* tile = MenuItem::create(FlyoutButton::create(text, fontSize, size, color, background),
+                                      FlyoutButton::create(text, fontSize * 0.9f, size, color, pressed),
                                       [chosen = std::move(chosen)](MenuItem*) { chosen(); });
     tile->setAnchor(0, 0);
     return tile;
