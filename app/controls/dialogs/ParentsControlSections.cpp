@@ -1,5 +1,6 @@
 // What the panel shows, section by section.
 #include "common/AppManager.h"
+#include "common/Fonts.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/AppRaterBadge.h"
 #include "controls/dialogs/ParentsControl.h"
@@ -41,6 +42,12 @@ Layout* createStrip(Size size, Color3 background, Label* label, Color3 color) {
     return strip;
 }
 
+Label* createCaption(std::string_view textId, Size size, Color3 color) {
+    Label* caption = WhLabel::createLabel(text(textId), Fonts::text(), 8, size, Align::Center);
+    caption->setColor(color);
+    return caption;
+}
+
 // A heading and a row for each item, every other one a little lighter.
 Layout* createTable(const ParentsControl::Section& section, const std::function<Label*(const std::string&)>& caption) {
     constexpr float headingHeight = 30, rowHeight = 20;
@@ -64,10 +71,7 @@ Layout* createTile(const ParentsControl::Item& item) {
     ImageView* picture = ImageView::create(item.imgSrc);
     picture->setPosition(size.width / 2, (size.height + captionSize.height) / 2);
     tile->add(picture);
-    Label* caption = WhLabel::createTextLabel(text(item.title), 8);
-    caption->setBox(captionSize);
-    caption->setAlign(Align::Center, AlignV::Top);
-    caption->setColor({30, 30, 30});
+    Label* caption = createCaption(item.title, captionSize, {30, 30, 30});
     caption->setPosition(captionSize.center());
     tile->add(caption);
     ClickBehavior::addTo(tile, {.name = item.id, .uri = item.target});
@@ -98,7 +102,7 @@ Layout* ParentsControl::createActionLayout() const {
     const int rateUs = getVectorIndexOfSubsectionBasedOnId(actions, "rateus");
     if (rateUs >= 0 && !AppManager::get()->getConfigInstance()->hasRateUs())
         actions.list.erase(actions.list.begin() + rateUs);
-    return createButtonRow(actions.list, 90, Utilities::parseHexColor(ColorPicker::WHITE));
+    return createButtonRow(actions.list, 90, Color3::White);
 }
 
 Layout* ParentsControl::createMoreAppsLayout() const {
@@ -206,11 +210,8 @@ Layout* ParentsControl::createButtonWithText(const Item& item, Size size) {
         const Size captionSize{size.width, 20};
         Layout* strip = Layout::create();
         strip->setContentSize(captionSize);
-        Label* caption = WhLabel::createTextLabel(text(item.title), 8);
-        caption->setBox({size.width - 4, captionSize.height});
-        caption->setAlign(Align::Center, AlignV::Top);
-        caption->setColor(Utilities::parseHexColor(ColorPicker::GREEN));
-        addInCenter(strip, caption);
+        addInCenter(strip, createCaption(item.title, {size.width - 4, captionSize.height},
+                                         Utilities::parseHexColor(ColorPicker::GREEN)));
         cell->add(strip);
     }
     return cell;
