@@ -1,12 +1,11 @@
 #include "desktop/MadeFile.h"
 
-#include <unistd.h>
+#include "engine/files.h"
 
 #include <array>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 
 namespace desktop {
 
@@ -16,17 +15,11 @@ std::string madeFile(const std::string& folder, const std::string& recipe, const
     for (unsigned char c : recipe) hash = (hash ^ c) * 1099511628211u;
     char name[17];
     std::snprintf(name, sizeof name, "%016llx", static_cast<unsigned long long>(hash));
-    std::string file = folder + "/" + name + ending, own = file + "." + std::to_string(getpid());
+    std::string file = folder + "/" + name + ending;
     std::error_code error;
     if (std::filesystem::exists(file, error)) return file;
-    std::filesystem::create_directories(folder, error);
-    std::ofstream out(own, std::ios::binary);
-    out << make();
-    out.close();
-    if (out)
-        std::filesystem::rename(own, file, error);
-    else  // no room: half a file would stay for good
-        std::filesystem::remove(own, error);
+    engine::files().makeFolder(folder);
+    engine::files().write(file, make());
     return file;
 }
 
