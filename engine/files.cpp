@@ -114,7 +114,7 @@ bool Files::folderExists(std::string_view path) const {
 
 std::string Files::openable(std::string_view path) const {
     std::string found = find(places(), path, isFile);
-    if (!found.empty() || path.empty() || path.front() == '/') return found;
+    if (!found.empty() || path.empty() || path.front() == '/' || leadsOut(path)) return found;
     StandIn standIn;
     {
         std::lock_guard guard(lock_);

@@ -32,7 +32,7 @@ public:
     bool remove(const std::string& file);        // a file, or a folder with what is in it
 
     // Makes up what the package lacks: answers the path of a made file, or nothing. Asked only for
-    // relative paths that are to be opened, so existence tests stay truthful. Pictures and sounds are
+    // relative paths inside it that are to be opened, so existence tests stay truthful. Pictures and sounds are
     // loaded in the background, so it is called from several threads at once.
     using StandIn = std::function<std::optional<std::string>(std::string_view path)>;
     void setStandIn(StandIn standIn);
