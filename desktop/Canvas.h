@@ -37,6 +37,20 @@ public:
     Ink ink{0.96, 0.49, 0.42};
     std::minstd_rand chance;
 
+    // Draws in a part of the box, which is the whole box meanwhile.
+    template <class F>
+    void within(double x, double y, double w, double h, F draw) {
+        const double whole[] = {width, height};
+        cairo_save(cr);
+        cairo_translate(cr, x, y);
+        width = w;
+        height = h;
+        draw();
+        width = whole[0];
+        height = whole[1];
+        cairo_restore(cr);
+    }
+
     double random(double low, double high) { return low + (high - low) * (chance() % 4096) / 4096.0; }
 
     // --- paths

@@ -13,14 +13,8 @@ Ink ink(std::string_view name) {
 
 // Draws a shape of the common set into a part of the scenery.
 void place(Canvas& c, std::string_view shape, double x, double y, double w, double h, Ink color) {
-    double width = std::exchange(c.width, w), height = std::exchange(c.height, h);
     Ink before = std::exchange(c.ink, color);
-    cairo_save(c.cr);
-    cairo_translate(c.cr, x, y);
-    findDrawing(shapes(), shape)->draw(c);
-    cairo_restore(c.cr);
-    c.width = width;
-    c.height = height;
+    c.within(x, y, w, h, [&] { findDrawing(shapes(), shape)->draw(c); });
     c.ink = before;
 }
 

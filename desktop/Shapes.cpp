@@ -407,14 +407,7 @@ void friendly(Canvas& c) {
     double w = c.width, h = c.height, l = c.line();
     c.rounded(l, l, w - 2 * l, h - 2 * l, std::min(w, h) * 0.42);
     c.paint();
-    cairo_save(c.cr);
-    cairo_translate(c.cr, w * 0.24, h * 0.34);
-    c.width = w * 0.52;
-    c.height = h * 0.36;
-    smile(c);
-    c.width = w;
-    c.height = h;
-    cairo_restore(c.cr);
+    c.within(w * 0.24, h * 0.34, w * 0.52, h * 0.36, [&] { smile(c); });
 }
 
 void burst(Canvas& c) {

@@ -72,18 +72,11 @@ Natural naturalSize(const std::string& draw) {
     return {letters == 1 ? 56.0 : letters * 14, letters == 1 ? 60.0 : 26.0};
 }
 
-// Runs `draw` in a part of the box.
+// Draws in the middle of the box.
 template <class F>
 void inset(Canvas& canvas, double share, F draw) {
     double width = canvas.width, height = canvas.height;
-    cairo_save(canvas.cr);
-    cairo_translate(canvas.cr, width * (1 - share) / 2, height * (1 - share) / 2);
-    canvas.width = width * share;
-    canvas.height = height * share;
-    draw();
-    canvas.width = width;
-    canvas.height = height;
-    cairo_restore(canvas.cr);
+    canvas.within(width * (1 - share) / 2, height * (1 - share) / 2, width * share, height * share, draw);
 }
 
 void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
@@ -213,19 +206,16 @@ std::unique_ptr<Canvas> drawPicture(const PictureAnswer& answer, std::string_vie
         cairo_translate(cr, layer.x * canvas->width, layer.y * canvas->height);
         cairo_rotate(cr, layer.turn * M_PI / 180);
         if (layer.flip) cairo_scale(cr, -1, 1);
-        double whole[] = {canvas->width, canvas->height};
-        canvas->width *= layer.width;
-        canvas->height *= layer.height;
-        cairo_translate(cr, -canvas->width / 2, -canvas->height / 2);
-        double opacity = layer.opacity * fading;
-        if (opacity < 1) cairo_push_group(cr);
-        drawOrder(*canvas, parse(layer.draw), seed);
-        if (opacity < 1) {
-            cairo_pop_group_to_source(cr);
-            cairo_paint_with_alpha(cr, opacity);
-        }
-        canvas->width = whole[0];
-        canvas->height = whole[1];
+        double width = canvas->width * layer.width, height = canvas->height * layer.height;
+        canvas->within(-width / 2, -height / 2, width, height, [&] {
+            double opacity = layer.opacity * fading;
+            if (opacity < 1) cairo_push_group(cr);
+            drawOrder(*canvas, parse(layer.draw), seed);
+            if (opacity < 1) {
+                cairo_pop_group_to_source(cr);
+                cairo_paint_with_alpha(cr, opacity);
+            }
+        });
         cairo_restore(cr);
     }
     return canvas;
