@@ -1,5 +1,7 @@
 #include "desktop/Glyphs.h"
 
+#include "common/Utilities.h"
+
 #include <pango/pangocairo.h>
 #include <tinyxml2.h>
 
@@ -72,16 +74,6 @@ struct Emoji {
     std::vector<std::vector<std::string>> keywords;  // {"apple"}, {"fruit"}, {"red"}
 };
 
-std::vector<std::string> split(std::string_view text, char separator) {
-    std::vector<std::string> parts;
-    while (!text.empty()) {
-        auto end = std::min(text.find(separator), text.size());
-        parts.emplace_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
-
 // The annotations name letters and signs too; a picture is what the emoji font has.
 bool hasPicture(const char* text) {
     static PangoFont* font = [] {
@@ -113,7 +105,8 @@ std::vector<Emoji> readAnnotations() {
                 all.pop_back();
         } else {
             Emoji emoji{text, {}, {}};
-            for (const auto& keyword : split(words, '|')) emoji.keywords.push_back(wordsOf(keyword));
+            for (const auto& keyword : WhApp::Common::Utilities::convertStringToListString(words, "|"))
+                emoji.keywords.push_back(wordsOf(keyword));
             all.push_back(std::move(emoji));
         }
     }

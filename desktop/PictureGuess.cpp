@@ -1,5 +1,6 @@
 #include "desktop/PictureGuess.h"
 
+#include "common/Utilities.h"
 #include "desktop/Canvas.h"
 #include "desktop/Glyphs.h"
 
@@ -63,8 +64,7 @@ std::optional<std::string> PictureGuess::thing(const Words& words, const std::st
 }
 
 GuessedPicture PictureGuess::guess(std::string_view path) const {
-    std::string_view stem = path.substr(path.rfind('/') + 1);
-    stem = stem.substr(0, stem.rfind('.'));
+    const std::string stem = WhApp::Common::Utilities::getAbsFileName(path);
     std::vector<Words> places{wordsOf(stem)};  // the name, then the folders from the nearest on
     Words all = places.front();
     for (auto slash = path.rfind('/'); slash != std::string_view::npos;) {
@@ -87,14 +87,14 @@ GuessedPicture PictureGuess::guess(std::string_view path) const {
 
     // A letter or a number alone is that letter or number, unless it counts the frames of something. Sets of
     // them end in it: "alphabet_set12_large_a".
-    std::string_view end = stem.substr(stem.rfind('_') + 1);
+    const std::string end = stem.substr(stem.rfind('_') + 1);
     bool isSign = end.size() == 1 || (end.size() < 4 && isNumber(end));
     bool isOfLetters = plays("letters", isNumber(stem) ? all : own);
-    if ((isSign && isOfLetters) || (stem.size() == 1 && !isNumber(stem))) return {"letter " + std::string(end), ""};
+    if ((isSign && isOfLetters) || (stem.size() == 1 && !isNumber(stem))) return {"letter " + end, ""};
 
     for (const Words& words : places)
         if (auto found = thing(words, color)) return {*found, first("move ", all)};
-    return {isNumber(stem) ? "letter " + std::string(stem) : "shape friendly" + color, ""};
+    return {isNumber(stem) ? "letter " + stem : "shape friendly" + color, ""};
 }
 
 }  // namespace desktop

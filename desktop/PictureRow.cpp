@@ -1,5 +1,6 @@
 #include "desktop/PictureRow.h"
 
+#include "common/Utilities.h"
 #include "engine/system.h"
 
 #include <rapidjson/document.h>
@@ -105,17 +106,12 @@ std::string fill(std::string text, const std::map<char, std::string>& blanks) {
     return text;
 }
 
-std::string_view stemOf(std::string_view path) {
-    path.remove_prefix(std::min(path.size(), path.rfind('/') + 1));
-    return path.substr(0, path.rfind('.'));
-}
-
 // The number at the end of a name is its frame.
 int frameOf(std::string_view path) {
-    std::string_view stem = stemOf(path);
+    std::string stem = WhApp::Common::Utilities::getAbsFileName(path);
     std::size_t begin = stem.size();
     while (begin > 0 && isDigit(stem[begin - 1])) --begin;
-    std::string digits(stem.substr(begin).substr(0, 6));
+    std::string digits = stem.substr(begin, 6);
     return digits.empty() ? 0 : std::stoi(digits);
 }
 

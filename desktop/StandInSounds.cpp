@@ -1,5 +1,6 @@
 #include "desktop/StandInSounds.h"
 
+#include "common/Utilities.h"
 #include "desktop/Glyphs.h"
 #include "desktop/MadeFile.h"
 
@@ -240,8 +241,7 @@ StandInSounds::StandInSounds(std::string cache) : cache_(std::move(cache)) {}
 
 std::optional<std::string> StandInSounds::find(std::string_view path) {
     std::scoped_lock lock(mutex_);
-    std::string_view stem = path.substr(path.rfind('/') + 1);
-    stem = stem.substr(0, stem.rfind('.'));
+    const std::string stem = WhApp::Common::Utilities::getAbsFileName(path);
     const std::vector<std::string> own = wordsOf(stem), all = wordsOf(path.substr(0, path.rfind('.')));
     auto has = [](const std::vector<std::string>& words, std::initializer_list<std::string_view> any) {
         return std::ranges::find_first_of(words, any) != words.end();
