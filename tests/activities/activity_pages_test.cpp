@@ -2,6 +2,7 @@
 #include "activities/framework/ActivityBaseLayer.h"
 #include "activities/framework/ActivityFactory.h"
 #include "controls/dialogs/SuggestionListView.h"
+#include "tests/support/fingers.h"
 #include "tests/support/package.h"
 
 using namespace WhApp;
@@ -24,7 +25,7 @@ struct KiteActivityLayer : ActivityBaseLayer {
 };
 const ActivityRow kite{"KiteActivityLayer", withOperationType<KiteActivityLayer>};
 
-struct ActivityPages : PackageTest {
+struct ActivityPages : PackageTest, testing_support::Fingers {
     struct Ads : Settings {
         bool isOn = true;
         bool hasActivityFullscreenAdSupport() override { return isOn; }
@@ -110,9 +111,7 @@ TEST_F(ActivityPages, OnlyAnUpwardFlickSuggestsOtherGames) {
         {{200, 20}, false}, {{120, 100}, false}, {{280, 100}, false}, {{200, 180}, true}};
     for (const auto& [end, opens] : cases) {
         keepLog(true);
-        events().touch(TouchPhase::Began, {{0, {200, 100}}});
-        events().touch(TouchPhase::Moved, {{0, end}});
-        events().touch(TouchPhase::Ended, {{0, end}});
+        drag({200, 100}, end);
         stage().play(1);
         EXPECT_EQ(takeLog().find("suggestionListViewOpen") != std::string::npos, opens) << end.x << ", " << end.y;
     }

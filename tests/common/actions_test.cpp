@@ -176,11 +176,6 @@ TEST(ParentalGate, AsksASum) {
     }
 }
 
-void tap(Point place) {
-    events().touch(TouchPhase::Began, {Touch{.id = 1, .location = place}});
-    events().touch(TouchPhase::Ended, {Touch{.id = 1, .location = place}});
-}
-
 // The tiles of a gate: the question, "=" and three numbers.
 std::vector<MenuItem*> tilesOf(const Ref<ParentalFlyout>& gate) {
     return all<MenuItem>(gate);

@@ -2,13 +2,14 @@
 #include "common/BaseSprite.h"
 #include "common/SwipeGestureRecognizer.h"
 #include "common/TransitionUtils.h"
+#include "tests/support/fingers.h"
 
 using namespace WhApp;
 using testing::ElementsAre;
 
 namespace {
 
-class OnStage : public testing::Test {
+class OnStage : public testing::Test, protected testing_support::Fingers {
 protected:
     void SetUp() override {
         stage().reset();
@@ -19,9 +20,6 @@ protected:
     void TearDown() override {
         stage().reset();
         stage().setFrameSize({1366, 768});
-    }
-    static void touch(TouchPhase phase, Point place, int finger = 1) {
-        events().touch(phase, {Touch{.id = finger, .location = place}});
     }
     Scene* scene = nullptr;
 };
@@ -47,23 +45,23 @@ TEST_F(OnStage, AQuickStraightFlickIsASwipe) {
     for (const auto& expected : cases) {
         SCOPED_TRACE(testing::Message() << expected.way.x << ", " << expected.way.y);
         told = 0;
-        touch(TouchPhase::Began, start);
-        touch(TouchPhase::Moved, start + expected.way);
-        touch(TouchPhase::Moved, start + expected.way * 2);
+        press(start);
+        slide(start + expected.way);
+        slide(start + expected.way * 2);
         EXPECT_EQ(swipes->state, expected.state);
         EXPECT_EQ(swipes->direction, expected.direction);
         EXPECT_EQ(told, expected.state == GestureState::Recognized);
-        touch(TouchPhase::Ended, start);
+        lift(start);
     }
 
-    touch(TouchPhase::Began, start);
+    press(start);
     stage().play(0.35f);
     EXPECT_EQ(swipes->state, GestureState::Failed);  // too slow
     told = 0;
-    touch(TouchPhase::Began, start, 2);
+    press(start, 2);
     EXPECT_EQ(told, 1);  // a second finger
-    touch(TouchPhase::Ended, start, 1);
-    touch(TouchPhase::Ended, start, 2);
+    lift(start);
+    lift(start, 2);
 }
 
 struct Piece : BaseSprite {

@@ -52,8 +52,7 @@ protected:
         ASSERT_TRUE(label) << wanted;
         const Point place = label->worldBox().center();
         for (; times > 0; --times) {
-            for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
-                events().touch(phase, {Touch{.id = 1, .location = place}});
+            Fingers::tap(place);
             stage().play(0.2f);
         }
         stage().play(2);

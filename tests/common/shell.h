@@ -11,6 +11,7 @@
 #include "platform/PlatformInteropBase.h"
 #include "services/ConfigurationBase.h"
 #include "storage/DataStoreManager.h"
+#include "tests/support/fingers.h"
 
 #include <filesystem>
 
@@ -71,7 +72,7 @@ private:
     int guids_ = 0;
 };
 
-class Shell : public testing::Test {
+class Shell : public testing::Test, protected testing_support::Fingers {
 protected:
     void SetUp() override;
     void TearDown() override;
@@ -83,11 +84,6 @@ protected:
     static std::string shown() { return stage().scene() ? stage().scene()->name() : ""; }
     static void goTo(const std::string& uri) {
         Navigator::navigateToUri(uri);
-        stage().step();
-    }
-    static void pressBack() {
-        events().key(KeyEvent::Back, true);
-        events().key(KeyEvent::Back, false);
         stage().step();
     }
     static DataStore* store() { return AppManager::userSettings(); }

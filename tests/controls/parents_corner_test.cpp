@@ -79,10 +79,6 @@ TEST_F(ParentsCorner, ATapOnALinkRunsItsAction) {
 
 TEST_F(ParentsCorner, BackClosesThePanelAndThenLeavesThePage) {
     BackKey page(scene, say("page"));
-    auto pressBack = [] {
-        for (bool pressed : {true, false}) events().key(KeyEvent::Back, pressed);
-        stage().step();
-    };
     for (const char* sections : {Actions, ""}) {  // without any section there is still a way out
         ship(sections);
         ParentsControl::create();

@@ -190,7 +190,7 @@ TEST_F(DrawingOnSprites, aQuizIsOverWhenItsPictureIsScratchedFree) {
         for (float y = from; y < to; y += 10) {
             press({51, y});
             for (float x = 60; x <= 149; x += 10) slide({x, y});
-            release({149, y});
+            lift({149, y});
         }
     };
     scratch(55, 100);
@@ -222,7 +222,7 @@ TEST_F(DrawingOnSprites, aQuizIsOverWhenAllIsTracedAndThenShowsWhatWasHidden) {
     auto trace = [](float from, float to) {
         press({from, 110});
         for (float x = from; x <= to; x += 5) slide({x, 110});
-        release({to, 110});
+        lift({to, 110});
         stage().play(2.1f);
     };
     trace(110, 300);
@@ -247,8 +247,7 @@ TEST_F(DrawingOnSprites, aQuizIsOverWhenAllRegionsHaveAColour) {
     ColorPicker::getInstance()->setColor(Red);
     for (float x : {215.f, 215.f, 245.f, 275.f}) {
         EXPECT_THAT(quiz->takeCalls(), SizeIs(0));
-        press({x, 115});
-        release({x, 115});
+        tap({x, 115});
     }
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("complete"));
     EXPECT_EQ(quiz->wrongAttempts, 1);  // one region twice

@@ -33,8 +33,7 @@ protected:
         return quiz;
     }
     static void tapAt(Point place) {
-        press(place);
-        release(place);
+        tap(place);
         stage().play(0.5f);
     }
     static constexpr Point Home{24, 25}, Next{544, 25};

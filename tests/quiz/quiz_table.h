@@ -4,6 +4,7 @@
 
 #include "platform/PlatformInteropBase.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "tests/support/fingers.h"
 #include "tests/support/package.h"
 
 namespace WhApp {
@@ -60,7 +61,7 @@ private:
     Fill fill_;
 };
 
-class QuizTable : public PackageTest {
+class QuizTable : public PackageTest, protected testing_support::Fingers {
 protected:
     QuizTable() {
         AppManager::get()->setPlatformInteropInstance(&platform);
@@ -109,19 +110,6 @@ protected:
         stage().play(0.6f);
         quiz->calls.clear();
         return quiz;
-    }
-
-    static void press(Point at, int finger = 0) { events().touch(TouchPhase::Began, {{finger, at}}); }
-    static void slide(Point to, int finger = 0) { events().touch(TouchPhase::Moved, {{finger, to}}); }
-    static void release(Point at, int finger = 0) { events().touch(TouchPhase::Ended, {{finger, at}}); }
-    static void tap(const Node* sprite) {
-        press(sprite->worldPosition());
-        release(sprite->worldPosition());
-    }
-    static void drag(const Node* sprite, Point to) {
-        press(sprite->worldPosition());
-        slide(to);
-        release(to);
     }
 
     PlatformInteropBase platform;

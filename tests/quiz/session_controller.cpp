@@ -261,10 +261,7 @@ TEST_F(QuizPage, AnUpwardSwipeSuggestsOtherGames) {
     ASSERT_EQ(thumbs().size(), 3u);
     EXPECT_LT(thumbs().front()->worldPosition().y, 0);
     stage().step();
-    const std::vector<Point> swipe{{200, 100}, {200, 180}};
-    events().touch(TouchPhase::Began, {{.id = 1, .location = swipe[0]}});
-    events().touch(TouchPhase::Moved, {{.id = 1, .location = swipe[1]}});
-    events().touch(TouchPhase::Ended, {{.id = 1, .location = swipe[1]}});
+    drag({200, 100}, {200, 180});
     stage().play(1);
     EXPECT_GE(thumbs().front()->worldPosition().y, 0);
     tap({5, 300});  // beside the thumbs

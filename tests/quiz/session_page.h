@@ -15,6 +15,7 @@
 #include "quiz/framework/QuizManager.h"
 #include "quiz/framework/ScoreboardLayer.h"
 #include "quiz/framework/StoryManager.h"
+#include "tests/support/fingers.h"
 #include "tests/support/package.h"
 
 namespace session {
@@ -55,7 +56,7 @@ struct Rules : PackageTest::Settings {
 };
 
 // The app offers three quizzes. A fourth one that it lists hasn't been built.
-struct QuizPageTest : PackageTest {
+struct QuizPageTest : PackageTest, testing_support::Fingers {
     static constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
     static constexpr const char* PlayAll = "appprotocol://page?id=PlayGroundPage&type=play";
     static constexpr const char* quizNames[] = {"SortItOut", "OddOneOut", "MemoryGame"};
@@ -122,13 +123,7 @@ struct QuizPageTest : PackageTest {
     }
     static Node* board() { return DomUtils::querySelector(stage().scene(), ScoreboardLayer::Selector); }
     static void tap(Point place) {
-        events().touch(TouchPhase::Began, {{.id = 1, .location = place}});
-        events().touch(TouchPhase::Ended, {{.id = 1, .location = place}});
-        stage().step();
-    }
-    static void pressBack() {
-        events().key(KeyEvent::Back, true);
-        events().key(KeyEvent::Back, false);
+        Fingers::tap(place);
         stage().step();
     }
 

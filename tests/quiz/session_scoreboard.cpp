@@ -59,9 +59,9 @@ TEST_F(Board, WaitsForItsOpening) {
     show("scoreboard_5", 3);
     tap({50, 50});
     stage().play(3.1f);
-    events().touch(TouchPhase::Began, {{.id = 1, .location = {50, 50}}});
+    press({50, 50});
     stage().play(0.5f);  // a finger that came down too early doesn't count
-    events().touch(TouchPhase::Ended, {{.id = 1, .location = {50, 50}}});
+    lift({50, 50});
     EXPECT_EQ(left, 0);
     tap({50, 50});
     EXPECT_EQ(left, 1);
@@ -69,11 +69,11 @@ TEST_F(Board, WaitsForItsOpening) {
 
 TEST_F(Board, AThumbOnTheScreenDoesNotHoldTheChildBack) {
     show("scoreboard_4", 3);
-    events().touch(TouchPhase::Began, {{.id = 7, .location = {3, 100}}});
+    press({3, 100}, 7);
     stage().play(4);
     tap({300, 200});
     EXPECT_EQ(left, 1);
-    events().touch(TouchPhase::Ended, {{.id = 7, .location = {3, 100}}});
+    lift({3, 100}, 7);
     EXPECT_EQ(left, 1);
 }
 

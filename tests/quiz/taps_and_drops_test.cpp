@@ -90,8 +90,7 @@ TEST_F(TapsAndDrops, aGameMayChangeTheSpritesWhileATouchIsJudged) {
     Vanishing* quiz = play<Vanishing>([this](AttributeQuizSchema& q) {
         q.sprites = {candidate("apple", {100, 100}, true), candidate("pear", {110, 100}, true)};
     });
-    press({105, 100});  // lies on both
-    release({105, 100});
+    tap({105, 100});  // lies on both
     EXPECT_EQ(quiz->correctAttempts, 2);
     stage().play(1);
     EXPECT_TRUE(isFinished());
@@ -366,11 +365,11 @@ TEST_F(TapsAndDrops, aPieceIsDroppedOnlyByTheFingerThatHoldsIt) {
     slide({290, 200});
     slide({400, 200}, 1);
     press({500, 50}, 2);
-    release({290, 200}, 2);  // slid onto the star, which is still held
+    lift({290, 200}, 2);  // slid onto the star, which is still held
     EXPECT_THAT(quiz->takeCalls(), IsEmpty());
-    release({400, 200}, 1);
+    lift({400, 200}, 1);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));
-    release({290, 200});
+    lift({290, 200});
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("solved"));
     stage().play(0.5f);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right moon", "right star", "complete"));
@@ -382,12 +381,12 @@ TEST_F(TapsAndDrops, eachTouchIsJudgedOnce) {
                      candidate("apple", {300, 100}, true), candidate("pear", {400, 100}, true)};
     });
     for (int finger : {0, 1, 2}) press({100.f + 100 * finger, 100}, finger);
-    release({100, 100}, 0);
+    lift({100, 100}, 0);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("wrong stone"));
     quiz->onStartSpriteProcessing();
-    release({200, 100}, 1);
+    lift({200, 100}, 1);
     quiz->onSpriteProcessed();
-    release({300, 100}, 2);
+    lift({300, 100}, 2);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) apple", "solved"));
 }
 
@@ -402,9 +401,9 @@ TEST_F(TapsAndDrops, aHandThatRestsOnTheScreenDoesntDisturbALine) {
     press({100, 200}, 1);
     press({100, 100});
     slide({300, 100});
-    release({400, 200}, 1);  // an earlier finger joins nothing
+    lift({400, 200}, 1);  // an earlier finger joins nothing
     EXPECT_THAT(quiz->takeCalls(), IsEmpty());
-    release({400, 100});
+    lift({400, 100});
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined cat", "with dog"));
 }
 
@@ -435,17 +434,17 @@ TEST_F(TapsAndDrops, aSpriteComesForwardUnderTheFingerAndGoesBackHoweverItIsLetG
     const int resting = apple->z();
     const std::function<void()> endings[] = {
         [] {
-            release({100, 100});
+            lift({100, 100});
         },
         [] { events().cancelTouches(); },
         [quiz] {
             quiz->disableTouches();  // for an animation, say
-            release({100, 100});
+            lift({100, 100});
             quiz->enableTouches();
         },
         [] {
             slide({200, 200});
-            release({200, 200});
+            lift({200, 200});
         },
     };
     for (const auto& letGo : endings) {

@@ -3,7 +3,7 @@
 // means that there is none. What the app stores goes into a folder of the process.
 #pragma once
 
-#include "engine/engine.h"
+#include "tests/support/fingers.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -54,7 +54,7 @@ inline std::optional<std::string> blankPicture(std::string_view path) {
     return file;
 }
 
-struct OnStage : testing::Test {
+struct OnStage : testing::Test, Fingers {
     Ref<Scene> scene = Scene::create();
     std::vector<std::string> said;
 
@@ -72,21 +72,9 @@ struct OnStage : testing::Test {
     ~OnStage() override {
         scene = nullptr;
         stage().reset();
+        files().setStandIn({});
     }
 
-    void touch(TouchPhase phase, Point at, int finger = 0) { events().touch(phase, {{finger, at}}); }
-    void press(Point at, int finger = 0) { touch(TouchPhase::Began, at, finger); }
-    void slide(Point to, int finger = 0) { touch(TouchPhase::Moved, to, finger); }
-    void lift(Point at, int finger = 0) { touch(TouchPhase::Ended, at, finger); }
-    void tap(Point at) {
-        press(at);
-        lift(at);
-    }
-    void drag(Point from, Point to) {
-        press(from);
-        slide(to);
-        lift(to);
-    }
     // A little more than that, so that what is due has happened.
     void play(float seconds) { stage().play(seconds + 0.02f); }
 
