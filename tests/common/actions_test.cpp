@@ -5,6 +5,7 @@
 #include "controls/dialogs/ParentalFlyout.h"
 #include "controls/dialogs/WhButton.h"
 #include "tests/common/shell.h"
+#include "tests/support/nodes.h"
 
 #include <set>
 
@@ -13,18 +14,9 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing_support::all;
 
 namespace {
-
-template <class T>
-std::vector<T*> all(const Node* root) {
-    std::vector<T*> found;
-    for (const auto& child : root->children()) {
-        if (auto* node = dynamic_cast<T*>(child.get())) found.push_back(node);
-        std::ranges::copy(all<T>(child), std::back_inserter(found));
-    }
-    return found;
-}
 
 class Actions : public Shell {
 protected:
@@ -36,12 +28,7 @@ protected:
         ProtocolHandler::getInstance()->execute(std::string(uri));
         stage().step();
     }
-    static std::vector<Flyout*> flyouts() {
-        std::vector<Flyout*> found;
-        for (const auto& child : stage().scene()->children())
-            if (auto* flyout = dynamic_cast<Flyout*>(child.get())) found.push_back(flyout);
-        return found;
-    }
+    static std::vector<Flyout*> flyouts() { return all<Flyout>(stage().scene()); }
     static bool isGate(Flyout* flyout) { return dynamic_cast<ParentalFlyout*>(flyout); }
 };
 

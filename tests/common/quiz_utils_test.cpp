@@ -27,10 +27,8 @@ TEST(QuizShuffle, GivesEveryOrder) {
 }
 
 TEST_F(PackageTest, TheScoreButtonIsSmallerOnNarrowScreens) {
-    for (const auto& [name, width] : {std::pair{"score_button.png", 100}, {"score_button_small.png", 60}}) {
-        ship(std::string("common/chrome/buttons/") + name, "");
-        Ref<Image>(Image::create(width, 40))->save(files().fullPath(std::string("common/chrome/buttons/") + name));
-    }
+    for (const auto& [name, width] : {std::pair{"score_button.png", 100}, {"score_button_small.png", 60}})
+        ship(std::string("common/chrome/buttons/") + name, Image::create(width, 40));
     stage().setContentScale(1);
     const std::pair<Size, float> screens[] = {{{1366, 768}, 100}, {{1024, 768}, 60}};
     for (const auto& [frame, width] : screens) {

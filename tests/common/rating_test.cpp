@@ -5,24 +5,19 @@
 #include "controls/dialogs/AppRaterBadge.h"
 #include "controls/dialogs/ParentalFlyout.h"
 #include "tests/common/shell.h"
+#include "tests/support/nodes.h"
 
 using namespace WhApp;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
+using testing_support::all;
 
 namespace {
 
 constexpr const char *Like = "Do you like this app?", *Rate = "Would you rate it in the store?",
                      *Thanks = "Thank you. Please tell us what to improve:";
-
-void collect(const Node* root, std::vector<Label*>& labels) {
-    for (const auto& child : root->children()) {
-        if (auto* label = dynamic_cast<Label*>(child.get())) labels.push_back(label);
-        collect(child, labels);
-    }
-}
 
 class Rating : public Shell {
 protected:
@@ -41,9 +36,7 @@ protected:
         stage().play(0.6f);
     }
     static Label* text(std::string_view wanted) {
-        std::vector<Label*> labels;
-        collect(stage().scene(), labels);
-        for (Label* label : labels)
+        for (Label* label : all<Label>(stage().scene()))
             if (label->text() == wanted && label->worldBox().center().y < stage().visibleSize().height) return label;
         return nullptr;
     }
@@ -86,8 +79,7 @@ TEST_F(Rating, WhoLikesTheAppIsAskedToRateIt) {
 
     // A child may have tapped it.
     EXPECT_THAT(platform.calls, Not(Contains("ShowDialog:RATEUS_DIALOG")));
-    for (const auto& child : stage().scene()->children())
-        if (auto* gate = dynamic_cast<ParentalFlyout*>(child.get())) gate->onAccept();
+    for (auto* gate : all<ParentalFlyout>(stage().scene())) gate->onAccept();
     EXPECT_THAT(platform.calls, Contains("ShowDialog:RATEUS_DIALOG"));
 
     comesHome(6);
@@ -119,8 +111,7 @@ TEST_F(Rating, WhoSaysNoIsNeverAskedAgain) {
 
 TEST_F(Rating, TheBoxGoesWithItsPage) {
     comesHome(6);
-    for (const auto& child : stage().scene()->children())
-        if (dynamic_cast<AppRater*>(child.get())) child->remove();
+    for (auto* rater : all<AppRater>(stage().scene())) rater->remove();
     EXPECT_FALSE(text(Like));
 }
 

@@ -13,6 +13,7 @@
 #include "platform/PlatformInteropBase.h"
 #include "storage/DataStore.h"
 #include "tests/support/OnStage.h"
+#include "tests/support/nodes.h"
 
 namespace WhApp {
 
@@ -202,11 +203,10 @@ TEST_F(Dialogs, AnotherKindStaysUntilItIsClosedOnce) {
     MessageBox* message = MessageBox::showMessageBox("Hello", "a", "b", MessageBoxType::StaysUntilClosed);
     play(20);
     EXPECT_THAT(said, IsEmpty());
-    auto all = DomUtils::getChildenRecursive(message);
-    auto close = std::ranges::find_if(all, [](auto& node) { return dynamic_cast<TouchableSprite*>(node.get()); });
-    ASSERT_NE(close, all.end());
-    static_cast<TouchableSprite*>(close->get())->clickHandler();
-    static_cast<TouchableSprite*>(close->get())->clickHandler();
+    const auto buttons = testing_support::all<TouchableSprite>(message);
+    ASSERT_FALSE(buttons.empty());
+    buttons.front()->clickHandler();
+    buttons.front()->clickHandler();
     play(2);
     EXPECT_THAT(said, ElementsAre("hidden"));
     EXPECT_EQ(scene->childCount(), 0u);

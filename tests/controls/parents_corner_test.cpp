@@ -1,12 +1,13 @@
 // The panel for grown-ups, made of its document.
 #include "common/ProtocolHandler.h"
 #include "controls/dialogs/ParentsControl.h"
-#include "controls/ui/DomUtils.h"
 #include "tests/support/ParentsDocument.h"
+#include "tests/support/nodes.h"
 
 namespace WhApp {
 
 using testing::ElementsAre;
+using testing_support::textsOn;
 
 namespace {
 
@@ -14,16 +15,9 @@ struct ParentsCorner : testing_support::ParentsDocument {
     using ParentsDocument::ship;
     void ship(const std::string& sections) { ship("parentscorner_Android.json", sections); }
 
-    static std::vector<std::string> textsOf(const Node* node) {
-        std::vector<std::string> texts;
-        for (const auto& child : DomUtils::getChildenRecursive(node))
-            if (auto* label = dynamic_cast<Label*>(child.get())) texts.push_back(label->text());
-        return texts;
-    }
     ParentsControl* shown() const {
-        for (const auto& child : scene->children())
-            if (auto* corner = dynamic_cast<ParentsControl*>(child.get())) return corner;
-        return nullptr;
+        const auto corners = testing_support::all<ParentsControl>(scene);
+        return corners.empty() ? nullptr : corners.front();
     }
 };
 
@@ -51,7 +45,7 @@ TEST_F(ParentsCorner, MoreAppsStandInPairsTheLastOneFirst) {
     ship(section("moreapps", 3));
     Layout* apps = make<ParentsControl>()->createMoreAppsLayout();
     EXPECT_EQ(apps->contentSize().height, 230);
-    EXPECT_THAT(textsOf(apps), ElementsAre("#heading", "#text_3", "#text_2", "#text_1"));
+    EXPECT_THAT(textsOn(apps), ElementsAre("#heading", "#text_3", "#text_2", "#text_1"));
 }
 
 TEST_F(ParentsCorner, LinksAreTextIdsAndCreditsAreWritten) {
@@ -59,8 +53,8 @@ TEST_F(ParentsCorner, LinksAreTextIdsAndCreditsAreWritten) {
     auto* corner = make<ParentsControl>();
     Layout* links = corner->createLinksLayout();
     EXPECT_EQ(links->contentSize().height, 130);
-    EXPECT_THAT(textsOf(links), ElementsAre("#heading", "#text_1", "#text_2", "#text_3", "#text_4", "#text_5"));
-    EXPECT_THAT(textsOf(corner->createCreditsLayout()), ElementsAre("#heading", "text_1", "text_2"));
+    EXPECT_THAT(textsOn(links), ElementsAre("#heading", "#text_1", "#text_2", "#text_3", "#text_4", "#text_5"));
+    EXPECT_THAT(textsOn(corner->createCreditsLayout()), ElementsAre("#heading", "text_1", "text_2"));
 }
 
 TEST_F(ParentsCorner, ATapOnALinkRunsItsAction) {

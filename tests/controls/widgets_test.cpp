@@ -8,6 +8,7 @@
 #include "controls/ui/div.h"
 #include "services/ConfigurationBase.h"
 #include "tests/support/OnStage.h"
+#include "tests/support/nodes.h"
 
 namespace WhApp {
 
@@ -58,12 +59,12 @@ TEST_F(CommonWidgets, SwitchesShowAndChangeWhatTheParentsSet) {
             SCOPED_TRACE(testing::Message() << &c - cases << (isOn ? " on" : " off"));
             EXPECT_EQ((AudioManager::getInstance()->*c.isOn)(), isOn);
             Node* widget = onScene(c.create());
-            auto inside = DomUtils::getChildenRecursive(widget);
-            auto toggle = std::ranges::find_if(inside, [](auto& node) { return dynamic_cast<WhButton*>(node.get()); });
-            ASSERT_NE(toggle, inside.end());
-            EXPECT_EQ((*toggle)->contentSize().width, isOn ? 100 : 60);
-            tap((*toggle)->worldBox().center());
-            EXPECT_EQ((*toggle)->contentSize().width, isOn ? 60 : 100);
+            const auto buttons = testing_support::all<WhButton>(widget);
+            ASSERT_FALSE(buttons.empty());
+            const WhButton* toggle = buttons.front();
+            EXPECT_EQ(toggle->contentSize().width, isOn ? 100 : 60);
+            tap(toggle->worldBox().center());
+            EXPECT_EQ(toggle->contentSize().width, isOn ? 60 : 100);
             widget->remove();
         }
     }

@@ -4,9 +4,12 @@
 #include "page/HomeTilesListViewBlock.h"
 #include "platform/DeviceInfoBase.h"
 #include "platform/PlatformInteropBase.h"
+#include "tests/support/nodes.h"
 #include "tests/support/package.h"
 
 using namespace WhApp;
+using testing_support::all;
+using testing_support::textsOn;
 
 namespace {
 
@@ -32,8 +35,7 @@ struct HomeTiles : PackageTest {
         Image* picture = Image::create(100, 100);
         for (const char* path : {"tile.png", "caption.png", "common/tiles/tile_mask/tile_ice_1.png",
                                  "common/tiles/tile_mask/tile_ice_2.png", "common/tiles/tile_mask/tile_ice_3.png"}) {
-            ship(path, "");
-            picture->save(files().package() + path);
+            ship(path, picture);
         }
         stage().replaceScene(scene);
         stage().step();
@@ -61,20 +63,6 @@ struct HomeTiles : PackageTest {
         Node* block = make<Page::HomeTilesListViewBlock>()->render(list);
         scene->add(block);
         return block;
-    }
-    template <class Kind>
-    static std::vector<Kind*> all(const Node* node) {
-        std::vector<Kind*> found;
-        for (const auto& child : node->children()) {
-            if (auto* one = dynamic_cast<Kind*>(child.get())) found.push_back(one);
-            for (Kind* one : all<Kind>(child.get())) found.push_back(one);
-        }
-        return found;
-    }
-    static std::vector<std::string> textsOn(const Node* node) {
-        std::vector<std::string> texts;
-        for (const Label* label : all<Label>(node)) texts.push_back(label->text());
-        return texts;
     }
 };
 

@@ -93,8 +93,7 @@ protected:
     }
     std::string picture(const std::string& name, const Image* image) {
         const std::string file = name + ".png";
-        ship(file, "");
-        image->save(files().package() + "/" + file);
+        ship(file, image);
         return file;
     }
 

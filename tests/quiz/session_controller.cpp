@@ -7,6 +7,7 @@
 #include "quiz/framework/StickerBoard2Layer.h"
 #include "quiz/framework/StickersDatabaseManager.h"
 #include "tests/quiz/session_page.h"
+#include "tests/support/nodes.h"
 
 using namespace session;
 
@@ -250,12 +251,8 @@ TEST_F(QuizPage, AnUpwardSwipeSuggestsOtherGames) {
     open(PlayAll);
     auto thumbs = [&] {
         std::vector<const Node*> found;
-        std::function<void(const Node*)> search = [&](const Node* node) {
-            if (auto* list = dynamic_cast<const ListView*>(node))
-                for (int i = 0; i < list->itemCount(); ++i) found.push_back(list->item(i));
-            for (const auto& child : node->children()) search(child);
-        };
-        search(controller);
+        for (const ListView* list : testing_support::all<ListView>(controller))
+            for (int i = 0; i < list->itemCount(); ++i) found.push_back(list->item(i));
         return found;
     };
     ASSERT_EQ(thumbs().size(), 3u);

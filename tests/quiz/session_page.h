@@ -64,7 +64,7 @@ struct QuizPageTest : PackageTest, testing_support::Fingers {
 
     QuizPageTest() {
         // Every picture that a page asks for is the same one.
-        draw("any.png", 48);
+        ship("any.png", Image::create(48, 48));
         files().setStandIn([](std::string_view path) -> std::optional<std::string> {
             if (!path.ends_with(".png")) return std::nullopt;
             return files().package() + "/any.png";
@@ -95,11 +95,6 @@ struct QuizPageTest : PackageTest, testing_support::Fingers {
         for (const std::string& id : ids) list += (list.empty() ? "" : ", ") + ("{\"id\": \"" + id + "\"}");
         ship("json/quiz/TallycoveSupportedQuizList.json", "{\"quizList\": [" + list + "]}");
         start();
-    }
-    // Puts a square picture into the package.
-    void draw(const std::string& path, int pixels) {
-        ship(path, "");
-        Image::create(pixels, pixels)->save(files().package() + "/" + path);
     }
     // As after the app was ended and opened again.
     static void start() {

@@ -185,8 +185,8 @@ TEST_F(Score, PraiseFitsTheStars) {
 
 TEST_F(Score, TheBadgeRoundsToWholeStars) {
     const std::string litStar = "common/scenes/scene197/rws197_star_enable.png";
-    draw(litStar, 40);
-    draw("common/scenes/scene197/rws197_star_disable.png", 20);
+    ship(litStar, Image::create(40, 40));
+    ship("common/scenes/scene197/rws197_star_disable.png", Image::create(20, 20));
     const std::tuple<int, int, int> cases[] = {{0, 0, 0}, {0, 3, 0}, {2, 6, 1}, {3, 6, 2}, {5, 6, 3}, {6, 6, 3}};
     for (const auto& [stars, maxStars, lit] : cases) {
         AppScore score;

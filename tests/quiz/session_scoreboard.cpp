@@ -2,6 +2,7 @@
 #include "common/Utilities.h"
 #include "controls/ui/div.h"
 #include "tests/quiz/session_page.h"
+#include "tests/support/nodes.h"
 
 using namespace session;
 
@@ -20,14 +21,6 @@ struct Board : QuizPageTest {
         stage().replaceScene(scene);
         stage().step();
         return layer;
-    }
-    static std::vector<std::string> texts(const Node* node) {
-        std::vector<std::string> found;
-        for (const auto& child : node->children()) {
-            if (auto* label = dynamic_cast<Label*>(child.get())) found.push_back(label->text());
-            for (std::string& text : texts(child)) found.push_back(std::move(text));
-        }
-        return found;
     }
     int left = 0;
 };
@@ -48,7 +41,7 @@ TEST_F(Board, EachLookSaysWhatItShould) {
     };
     for (const auto& [look, expected] : cases) {
         const Node* board = show(look, 5);  // more than there are
-        EXPECT_EQ(texts(board), expected) << look;
+        EXPECT_EQ(testing_support::textsOn(board), expected) << look;
         stage().play(4);
         tap({1, 300});
         EXPECT_EQ(std::exchange(left, 0), 1) << look;

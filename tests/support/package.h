@@ -49,6 +49,10 @@ struct PackageTest : testing::Test {
         engine::files().makeFolder(std::filesystem::path(file).parent_path());
         engine::files().write(file, content);
     }
+    void ship(const std::string& picture, const engine::Image* image) {
+        ship(picture, "");
+        image->save(engine::files().package() + picture);
+    }
     // As after the app was ended and opened again, for what it reads and keeps.
     static void restart() {
         WhApp::DataController::getInstance()->forget();
