@@ -1,12 +1,14 @@
 // Every URI that asks for an action, in the running app: what children may do, and the ways out, which are
 // for grown-ups.
 #include "common/ProtocolHandler.h"
-#include "controls/dialogs/ParentalFlyout.h"
 #include "controls/dialogs/ParentsControl.h"
 #include "controls/dialogs/WhButton.h"
-#include "tests/play/Player.h"
+#include "tests/play/grown_ups.h"
 
 using namespace WhApp;
+using play::find;
+using play::findText;
+using play::passesTheGate;
 using play::Player;
 using testing::HasSubstr;
 
@@ -14,30 +16,9 @@ namespace {
 
 constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
 
-template <class T>
-T* find(const Player& child) {
-    const auto found = child.seesAll([](Node* node) { return dynamic_cast<T*>(node); });
-    return found.empty() ? nullptr : static_cast<T*>(found.back());
-}
-
-// The text on the screen.
-Node* text(const Player& child, const std::string& wanted) {
-    const auto found = child.seesAll([&](Node* node) {
-        auto* label = dynamic_cast<Label*>(node);
-        return label && label->text() == wanted;
-    });
-    return found.empty() ? nullptr : found.back();
-}
-
-void passesTheGate(Player& child) {
-    ASSERT_TRUE(find<ParentalFlyout>(child));
-    child.taps(text(child, std::to_string(find<ParentalFlyout>(child)->question().getAnswer())));
-    child.waits(0.5f);
-}
-
 void agrees(Player& child) {
     ASSERT_TRUE(find<Flyout>(child));
-    child.taps(text(child, "OK"));
+    child.taps(findText(child, "OK"));
     child.waits(0.5f);
 }
 
@@ -54,7 +35,7 @@ TEST(Actions, AChildDoesntReachTheParentsPage) {
                 child.takesPicture("gate_" + std::to_string(int(frame.width)));
 
                 const std::string home = child.page();
-                child.taps(text(child, "="));
+                child.taps(findText(child, "="));
                 EXPECT_FALSE(find<ParentalFlyout>(child));
                 child.taps("parents_section");
                 child.waits(0.5f);

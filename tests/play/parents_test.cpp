@@ -2,41 +2,21 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/ProtocolHandler.h"
-#include "controls/dialogs/ParentalFlyout.h"
 #include "controls/dialogs/ParentsControl.h"
 #include "page/WhTabWidget.h"
 #include "quiz/framework/QuizManager.h"
 #include "storage/DataStore.h"
-#include "tests/play/Player.h"
+#include "tests/play/grown_ups.h"
 
 using namespace WhApp;
+using play::find;
+using play::findText;
+using play::passesTheGate;
 using play::Player;
 using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-
-template <class T>
-T* find(const Player& parent) {
-    const auto found = parent.seesAll([](Node* node) { return dynamic_cast<T*>(node); });
-    return found.empty() ? nullptr : static_cast<T*>(found[0]);
-}
-
-Node* text(const Player& parent, const std::string& text) {
-    const auto found = parent.seesAll([&](Node* node) {
-        auto* label = dynamic_cast<Label*>(node);
-        return label && label->text() == text;
-    });
-    return found.empty() ? nullptr : found[0];
-}
-
-void passesTheGate(Player& parent) {
-    parent.waits(0.5f);
-    auto* gate = find<ParentalFlyout>(parent);
-    ASSERT_TRUE(gate);
-    parent.taps(text(parent, std::to_string(gate->question().getAnswer())));
-    parent.waits(0.5f);
-}
 
 void opensTheParentsPage(Player& parent) {
     parent.waitsForHome();
@@ -80,7 +60,7 @@ TEST(Parents, SwitchTheMusicOffLookAtTheProgressAndGoHome) {
             EXPECT_FALSE(AudioManager::getInstance()->isMusicEnabled());
             EXPECT_TRUE(AudioManager::getInstance()->isSoundEnabled());
 
-            EXPECT_TRUE(text(parent, "Balloons"));
+            EXPECT_TRUE(findText(parent, "Balloons"));
             EXPECT_FALSE(parent.sees("homeButtonSp")->worldBox().intersects(find<WhTabWidget>(parent)->worldBox()));
             parent.takesPicture("parents_" + std::to_string(int(frame.width)));
             parent.taps("homeButtonSp");
@@ -113,7 +93,7 @@ TEST(Parents, AreAskedBeforeAnythingLeavesTheApp) {
         EXPECT_THAT(parent.log(), Not(HasSubstr("openUrl")));
         parent.taps("website");
         parent.waits(0.5f);
-        parent.taps(text(parent, "OK"));
+        parent.taps(findText(parent, "OK"));
         EXPECT_THAT(parent.log(), HasSubstr("openUrl https://www.wrenhollow.example"));
         parent.pressesBack();
         EXPECT_TRUE(parent.sees("parents_section"));
