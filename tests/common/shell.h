@@ -3,21 +3,17 @@
 #pragma once
 
 #include "common/AppInit.h"
-#include "common/AppManager.h"
 #include "common/BaseScene.h"
 #include "common/BigFactory.h"
 #include "common/Navigator.h"
 #include "platform/InstEvent.h"
 #include "platform/PlatformInteropBase.h"
-#include "services/ConfigurationBase.h"
-#include "storage/DataStoreManager.h"
 #include "tests/support/fingers.h"
-
-#include <filesystem>
+#include "tests/support/package.h"
 
 namespace WhApp {
 
-struct Settings : ConfigurationBase {
+struct Settings : PackageTest::Settings {
     std::map<std::string, std::string, std::less<>> keys;
 
     std::string getKey(std::string_view key) override { return keys.contains(key) ? keys.find(key)->second : ""; }
@@ -27,13 +23,10 @@ struct Settings : ConfigurationBase {
     bool getBoolKey(std::string_view key, bool otherwise) override {
         return getKey(key) == "true" || (getKey(key) != "false" && otherwise);
     }
-    std::string appName() override { return "Tallycove"; }
-    std::string appVersion() override { return "1.0"; }
     std::string getStoreProtocol() override { return "market://"; }
     std::string getResourceServer() override { return getKey("ResourceServer"); }
     std::string getMoreAppsStoreUrl() override { return "https://store.example/apps"; }
     bool isDebug() override { return false; }
-    bool isCacheEnabled() override { return true; }
 };
 
 // Writes down what the app asks for, as "operation:argument", and every report, as "event parameter=value".
@@ -72,7 +65,7 @@ private:
     int guids_ = 0;
 };
 
-class Shell : public testing::Test, protected testing_support::Fingers {
+class Shell : public PackageTest, protected testing_support::Fingers {
 protected:
     void SetUp() override;
     void TearDown() override;
@@ -88,12 +81,8 @@ protected:
     }
     static DataStore* store() { return AppManager::userSettings(); }
 
-    Settings settings;
+    WhApp::Settings settings;
     Platform platform;
-
-private:
-    std::filesystem::path data_;
-    std::string before_;  // the writable folder of other tests
 };
 
 }  // namespace WhApp

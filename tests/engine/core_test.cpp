@@ -1,28 +1,12 @@
 // The rules of the tree, of time and of touch that every game leans on.
-#include "engine/engine.h"
+#include "tests/support/OnStage.h"
 
 using namespace engine;
 using testing::ElementsAre;
 
 namespace {
 
-struct Core : testing::Test {
-    Ref<Scene> scene = Scene::create();
-    std::vector<std::string> said;
-
-    Core() {
-        stage().reset();
-        stage().setFrameSize({1136, 640});
-        stage().replaceScene(scene);
-        stage().step();
-    }
-    ~Core() override {
-        scene = nullptr;
-        stage().reset();
-    }
-    std::function<void()> say(std::string what) {
-        return [this, what] { said.push_back(what); };
-    }
+struct Core : testing_support::OnStage {
     Node* box(Point center, Size size = {40, 40}, Node* parent = nullptr) {
         Node* node = Node::create();
         node->setAnchor(0.5f, 0.5f);
@@ -505,10 +489,6 @@ struct TouchCore : Core {
         return {
             .began = [this, name](const Touches& t) { said.push_back(name + " began " + std::to_string(t.size())); },
             .ended = [this, name](const Touches&) { said.push_back(name + " ended"); }};
-    }
-    void tap(Point at, int id = 0) {
-        events().touch(TouchPhase::Began, {{id, at}});
-        events().touch(TouchPhase::Ended, {{id, at}});
     }
 };
 }  // namespace

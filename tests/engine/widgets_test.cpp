@@ -1,42 +1,25 @@
 // Buttons, layouts and lists, as fingers meet them.
-#include "engine/engine.h"
+#include "tests/support/OnStage.h"
 
 using namespace engine;
 using testing::ElementsAre;
 
 namespace {
 
-struct Widgets : testing::Test {
-    Ref<Scene> scene = Scene::create();
-    std::vector<std::string> said;
-
-    Widgets() {
-        stage().reset();
-        stage().setFrameSize({1136, 640});
-        stage().replaceScene(scene);
-        stage().step();
-    }
-    ~Widgets() override {
-        scene = nullptr;
-        stage().reset();
-    }
+struct Widgets : testing_support::OnStage {
     template <class W>
     W* sized(W* widget, float width, float height) {
         widget->setContentSize(width, height);
         return widget;
     }
-    void touch(TouchPhase phase, Point at) { events().touch(phase, {{1, at}}); }
-    void tap(Point at) {
-        touch(TouchPhase::Began, at);
-        touch(TouchPhase::Ended, at);
-    }
-    void drag(Point from, Point to) {
-        touch(TouchPhase::Began, from);
+    // Slowly, as lists are scrolled.
+    static void drag(Point from, Point to) {
+        press(from);
         for (int i = 1; i <= 10; ++i) {
-            touch(TouchPhase::Moved, from + (to - from) * (float(i) / 10));
+            slide(from + (to - from) * (float(i) / 10));
             stage().step();
         }
-        touch(TouchPhase::Ended, to);
+        lift(to);
     }
 };
 
