@@ -3,7 +3,6 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
-#include "common/SwipeGestureRecognizer.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
 #include "controls/ui/DomUtils.h"
@@ -33,7 +32,6 @@ void ActivityBaseLayer::onEnter() {
     ColorLayer::onEnter();
     if (!suggestionListView) {  // the first time
         addSuggestionListView();
-        addGestureRecognizers();
         add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
     }
     // A page counts once the child has stayed on it.
@@ -49,36 +47,9 @@ void ActivityBaseLayer::leave() {
     Instrumentation::getInstance()->logFBAEvent(EventType::ActivityComplete, {{"pageName", activityName}});
 }
 
-// --- suggestions
-
 void ActivityBaseLayer::addSuggestionListView() {
     suggestionListView = SuggestionListView::create(activityName);
     add(suggestionListView, Topmost);
-}
-
-void ActivityBaseLayer::showSuggestionListView() {
-    if (suggestionListView) suggestionListView->toggle();
-}
-
-void ActivityBaseLayer::addGestureRecognizers() {
-    SwipeGestureRecognizer* recognizer = SwipeGestureRecognizer::create();
-    recognizer->onSwipe = [this](SwipeGestureRecognizer* swipe) { onSwipe(swipe); };
-    add(recognizer, Topmost);
-}
-
-void ActivityBaseLayer::onSwipe(SwipeGestureRecognizer* recognizer) {
-    if (recognizer->state == GestureState::Recognized && recognizer->direction == SwipeDirection::Up)
-        showSuggestionListView();
-}
-
-void ActivityBaseLayer::registerEventListeners() {
-    if (!suggestionListener_)
-        suggestionListener_ =
-            on(SuggestionListView::Event_ShowSuggestionListView, [this](void*) { showSuggestionListView(); });
-}
-
-void ActivityBaseLayer::unregisterEventListeners() {
-    if (suggestionListener_) std::exchange(suggestionListener_, nullptr)->remove();
 }
 
 // --- leaving

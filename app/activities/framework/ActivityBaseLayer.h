@@ -7,9 +7,6 @@
 #include "common/WhApp.h"
 #include "controls/ui/LayoutHelper.h"
 
-namespace WhApp::Common {
-class SwipeGestureRecognizer;
-}
 namespace WhApp::Controls {
 class SuggestionListView;
 }
@@ -35,9 +32,8 @@ public:
     void leave() override;
 
     // --- hooks
-    // For activities that want to open the strip of suggestions by its event; others may listen to more.
-    virtual void registerEventListeners();
-    virtual void unregisterEventListeners();
+    virtual void registerEventListeners() {}  // for activities with events of their own, which call the two
+    virtual void unregisterEventListeners() {}
     virtual void onActivityExitHandle() {}  // before the home button leaves
     virtual void navigateToNextPage(const std::string& uri);
     virtual void navigateToPrevPage(const std::string& uri);
@@ -46,12 +42,7 @@ public:
     void navigateCallback();  // the home button
     void navigateToHome();
 
-    // --- the strip that suggests what to play next; a flick upwards opens and closes it
     void addSuggestionListView();
-    void showSuggestionListView();
-    void addGestureRecognizers();
-    void onSwipe(SwipeGestureRecognizer* recognizer);
-
     void playAudioFromId(const std::string& id);
     void incrementScreenCounter();
     void showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor);
@@ -64,9 +55,6 @@ protected:
     std::string backwardUri, forwardUri;
     std::string assetPackRoot;  // folder of the activity's downloaded pictures, with "/"
     SuggestionListView* suggestionListView = nullptr;
-
-private:
-    Ref<Listener> suggestionListener_;
 };
 
 }  // namespace WhApp::ActivityCommon

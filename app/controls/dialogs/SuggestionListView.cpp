@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "common/Navigator.h"
+#include "common/SwipeGestureRecognizer.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhButton.h"
 #include "controls/dialogs/WhListView.h"
@@ -32,7 +33,10 @@ void SuggestionListView::onEnter() {
     const std::string path = Utilities::format("json/suggestions/{0}.json", AppManager::appName());
     suggestions_ = DataController::getInstance()->Request({.localPath = path}, parseLevelJson);
     if (!suggestions_) return;
-    if (auto found = suggestions_->find(key_); found != suggestions_->end()) loadView(found->second);
+    auto found = suggestions_->find(key_);
+    if (found == suggestions_->end()) return;
+    loadView(found->second);
+    listen();
 }
 
 SuggestionListView::Suggestions SuggestionListView::parseLevelJson(const JsonDictionary& json) {
@@ -85,6 +89,15 @@ void SuggestionListView::loadView(const std::vector<SuggestionItemDataSchema>& i
     }
     strip_->addChildInCenter(listView_);
     listView_->jumpToPercent(AppManager::get()->suggestionScrollPercent);
+}
+
+void SuggestionListView::listen() {
+    SwipeGestureRecognizer* recognizer = SwipeGestureRecognizer::create();
+    recognizer->onSwipe = [this](const SwipeGestureRecognizer* swipe) {
+        if (swipe->state == GestureState::Recognized && swipe->direction == SwipeDirection::Up) toggle();
+    };
+    add(recognizer, Topmost);
+    on(Event_ShowSuggestionListView, [this](void*) { toggle(); });
 }
 
 void SuggestionListView::toggle() {

@@ -1,5 +1,5 @@
 // A band of thumbnails that slides up from the bottom of a quiz or activity page and suggests what to
-// play next.
+// play next. The page only adds it: a flick upwards opens and closes it, and so does its event.
 #pragma once
 
 #include "common/WhApp.h"
@@ -23,7 +23,7 @@ struct SuggestionItemDataSchema {
 class SuggestionListView : public ColorLayer {
 public:
     using Suggestions = std::map<std::string, std::vector<SuggestionItemDataSchema>, std::less<>>;
-    // Asks the page to open or close its strip.
+    // Opens or closes the strip of the page.
     static constexpr std::string_view Event_ShowSuggestionListView = "Event_ShowSuggestionListView";
 
     static SuggestionListView* create(std::string_view key);
@@ -36,6 +36,7 @@ public:
 
 private:
     void loadView(const std::vector<SuggestionItemDataSchema>& items);
+    void listen();
     void show();
     void hide();
     void clickHandler(const SuggestionItemDataSchema& item);

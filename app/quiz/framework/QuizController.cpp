@@ -3,7 +3,6 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
-#include "common/SwipeGestureRecognizer.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
@@ -42,9 +41,7 @@ QuizController* QuizController::createWithUri(const std::string& uri) {
 }
 
 QuizController::QuizController(const std::string& uri)
-    : pageUri_(uri), fullscreenAdThreshold_(config().getFullscreenAdThreshold()) {
-    setContentSize(Utilities::getWinSize());  // the area on which swipes are heard
-}
+    : pageUri_(uri), fullscreenAdThreshold_(config().getFullscreenAdThreshold()) {}
 
 void QuizController::onEnter() {
     Node::onEnter();
@@ -56,7 +53,6 @@ void QuizController::onEnter() {
         AudioManager::getInstance()->playBackgroundMusicFromId("background_quiz", 1);
     registerEvents();
     LoadQuizLayer(pageUri_);
-    addGestureRecognizers();
     logExperimentEvent();
 }
 
@@ -67,7 +63,6 @@ void QuizController::registerEvents() {
     on(GameLayer::GameLayerEvent_RaiseGameQuitEvent, [this](void*) { onQuizQuit(); });
     on(GameLayer::GameLayerEvent_RaiseGameLoadEvent,
        [this](void* banner) { onQuizLoad(static_cast<const WhAdSchema*>(banner)->adId); });
-    on(SuggestionListView::Event_ShowSuggestionListView, [this](void*) { showSuggestionListView(); });
     on(GameLayer::GameLayerEvent_RaiseScoreBoardBannerAdDisposeEvent, [this](void*) { disposeScoreboardBannerAds(); });
     on("userEnteredHomepageOnBackKeyPress", [this](void*) { showFullscreenAdOnBackButton(); });
 }
@@ -282,21 +277,6 @@ void QuizController::addSuggestionListView() {
     if (suggestionList_) suggestionList_->remove();
     suggestionList_ = SuggestionListView::create(getCurrentQuizType());
     add(suggestionList_);
-}
-
-void QuizController::showSuggestionListView() {
-    if (suggestionList_) suggestionList_->toggle();
-}
-
-void QuizController::addGestureRecognizers() {
-    SwipeGestureRecognizer* recognizer = SwipeGestureRecognizer::create();
-    recognizer->onSwipe = [this](SwipeGestureRecognizer* swipe) { onSwipe(swipe); };
-    add(recognizer, Topmost);
-}
-
-void QuizController::onSwipe(SwipeGestureRecognizer* recognizer) {
-    if (recognizer->state == GestureState::Recognized && recognizer->direction == SwipeDirection::Up)
-        showSuggestionListView();
 }
 
 }  // namespace WhApp::Quiz

@@ -11,7 +11,6 @@
 
 namespace WhApp::Common {
 struct QuizStatsSchema;
-class SwipeGestureRecognizer;
 class WhAd;
 }  // namespace WhApp::Common
 namespace WhApp::Controls {
@@ -58,11 +57,7 @@ public:
     void playClapEffect();
     void playChooseYourRewardEffect();
 
-    // --- the strip of suggestions
-    void addSuggestionListView();
-    void showSuggestionListView();
-    void addGestureRecognizers();
-    void onSwipe(SwipeGestureRecognizer* recognizer);
+    void addSuggestionListView();  // with what suits the current quiz
 
     // --- ads
     void createBannerAds(const std::string& adId);
