@@ -23,6 +23,7 @@ namespace {
 
 constexpr std::string_view LocalizedPrefix = "wh-resource-";
 constexpr std::string_view EngagementNature = "UserEngagementNature", SubscribedTopic = "UserSubscribedToTopic";
+constexpr std::string_view ScreenCounter = "UserScreenCounter";
 
 ConfigurationBase* config() {
     return AppManager::get()->getConfigInstance();
@@ -177,6 +178,13 @@ void Utilities::WHLog(const std::string& tag, const std::string& category, const
     std::fflush(stdout);
 }
 
+void Utilities::countScreen(Node* screen) {
+    screen->once(config()->getThresholdTimeForScreenCounter(), "incrementScreenCounter", [] {
+        DataStore* store = AppManager::userSettings();
+        store->setKey(ScreenCounter, itos(store->getIntKey(ScreenCounter) + 1));
+    });
+}
+
 void Utilities::checkAndTagEngagedUsers() {
     ConfigurationBase* limits = config();
     const Tier tiers[] = {
@@ -193,7 +201,7 @@ void Utilities::checkAndTagEngagedUsers() {
     constexpr int FewScreens = 5;
 
     DataStore* store = AppManager::userSettings();
-    const int sessions = store->getIntKey("SessionCounter"), screens = store->getIntKey("UserScreenCounter");
+    const int sessions = store->getIntKey("SessionCounter"), screens = store->getIntKey(ScreenCounter);
     const auto tier = std::find_if(std::begin(tiers), std::end(tiers),
                                    [&](const Tier& t) { return screens >= t.screens && sessions >= t.sessions; });
     std::string name = screens <= FewScreens ? "Abandoned" : "Unevaluated";
@@ -201,7 +209,7 @@ void Utilities::checkAndTagEngagedUsers() {
         name = tier->name;
         AppManager::get()->getInstMgr()->sendFBAEvent(tier->event,
                                                       {{"sessionCounter", store->getKey("SessionCounter")},
-                                                       {"screenCounter", store->getKey("UserScreenCounter")}});
+                                                       {"screenCounter", store->getKey(ScreenCounter)}});
     }
     store->setKey(EngagementNature, name);
     platform()->setUserProperty(std::string(EngagementNature), name);

@@ -212,7 +212,7 @@ TEST_F(QuizPage, AGoodQuizEarnsAStickerToChoose) {
 }
 
 TEST_F(QuizPage, OnlyScreensThatStayAreCounted) {
-    auto count = [] { return AppManager::userSettings()->getKey(QuizController::ScreenCounterKey); };
+    auto count = [] { return AppManager::userSettings()->getKey("UserScreenCounter"); };
     open(PlayAll);
     stage().play(3);
     events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);

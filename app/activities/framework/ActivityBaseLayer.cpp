@@ -1,17 +1,13 @@
 #include "activities/framework/ActivityBaseLayer.h"
 
-#include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
-#include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
 #include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
-#include "services/ConfigurationBase.h"
-#include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -19,10 +15,7 @@ namespace {
 bool isExchangingAds() {
     return AdsManager::getInstance()->getRetryFlag();
 }
-constexpr std::string_view screenCounterKey = "incrementScreenCounter";
 }  // namespace
-
-ActivityBaseLayer::ActivityBaseLayer() = default;
 
 std::string ActivityBaseLayer::getJoinedActivityName() const {
     return Utilities::getTokenizedName(activityName);
@@ -34,9 +27,7 @@ void ActivityBaseLayer::onEnter() {
         addSuggestionListView();
         add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
     }
-    // A page counts once the child has stayed on it.
-    once(AppManager::get()->getConfigInstance()->getThresholdTimeForScreenCounter(), screenCounterKey,
-         [this] { incrementScreenCounter(); });
+    Utilities::countScreen(this);
     Instrumentation::getInstance()->logEventWithName(EventType::ActivityComplete, activityName);
     Instrumentation::getInstance()->logFBAEvent(EventType::ActivityStart, {{"pageName", activityName}});
 }
@@ -75,12 +66,6 @@ void ActivityBaseLayer::navigateToPrevPage(const std::string& uri) {
 
 void ActivityBaseLayer::playAudioFromId(const std::string& id) {
     AudioManager::getInstance()->playAudioFromId(id);
-}
-
-void ActivityBaseLayer::incrementScreenCounter() {
-    constexpr std::string_view key = "UserScreenCounter";
-    DataStore* user = AppManager::userSettings();
-    user->setKey(key, Utilities::i64tos(std::strtoll(user->getKey(key).c_str(), nullptr, 10) + 1));
 }
 
 void ActivityBaseLayer::showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor) {

@@ -15,8 +15,6 @@ namespace WhApp::ActivityCommon {
 
 class ActivityBaseLayer : public ColorLayer {
 public:
-    ActivityBaseLayer();
-
     // --- identity
     const std::string& getActivityName() const { return activityName; }
     void setActivityName(std::string_view name) { activityName = name; }
@@ -44,7 +42,6 @@ public:
 
     void addSuggestionListView();
     void playAudioFromId(const std::string& id);
-    void incrementScreenCounter();
     void showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor);
 
     void* interPageData = nullptr;  // of the manager that runs several pages; not owned

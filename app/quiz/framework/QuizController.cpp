@@ -101,7 +101,7 @@ QuizMetaInfo* QuizController::getNextQuiz() const {
 
 void QuizController::LoadQuizLayer(const std::string& uri) {
     if ((loadedCount_ + 1) % texturePurgeInterval == 0) textures().dropAll();
-    once(config().getThresholdTimeForScreenCounter(), "incrementScreenCounter", [this] { incrementScreenCounter(); });
+    Utilities::countScreen(this);
     unschedule("skipFailedQuiz");
     isFinished_ = false;
     ++fruitlessLoads_;

@@ -27,7 +27,6 @@ public:
     static constexpr std::string_view InterstitialAdId = "WHAdId_Interstitial_Gamepage";
     static constexpr std::string_view PanelAdId = "WHAdId_GamePage_Panel";
     static constexpr std::string_view FullScreenAdCountKey = "showFullScreenAdThresHold";
-    static constexpr std::string_view ScreenCounterKey = "UserScreenCounter";
     static constexpr int EndSequenceTag = 5646;  // of the actions between a finished quiz and its board
     static constexpr int MaxStars = 3;
 
@@ -78,7 +77,6 @@ public:
     void updateShowFullScreenAdThresHold();
 
     // --- analytics
-    void incrementScreenCounter();
     void logInstEvent(EventType event);
     void logExperimentEvent();
 

@@ -115,11 +115,6 @@ void QuizController::updateShowFullScreenAdThresHold() {
     AppManager::userSettings()->setKey(FullScreenAdCountKey, Utilities::itos(count));
 }
 
-void QuizController::incrementScreenCounter() {
-    const int count = AppManager::userSettings()->getIntKey(ScreenCounterKey) + 1;
-    AppManager::userSettings()->setKey(ScreenCounterKey, Utilities::itos(count));
-}
-
 void QuizController::logInstEvent(EventType event) {
     const QuizBaseLayer* layer = currentQuizLayer_;
     if (!layer) return;
