@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
 #include <random>
 #include <string>
 #include <string_view>
@@ -25,5 +26,10 @@ void setDeviceLanguage(int language);
 std::mt19937& rng();
 void seedRandom(std::uint32_t seed);
 int randomBelow(int limit);  // 0 to limit - 1; 0 when the limit is below 1
+// One of a list that isn't empty.
+template <class List>
+const auto& anyOf(const List& list) {
+    return list[std::size_t(randomBelow(int(std::size(list))))];
+}
 
 }  // namespace engine

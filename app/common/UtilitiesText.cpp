@@ -226,7 +226,7 @@ int Utilities::getUniqueRandomNumberWithInRange(const std::vector<int>& excluded
     for (int number = low; number < high; ++number) {
         if (indexOf(excluded, number) < 0) free.push_back(number);
     }
-    return free.empty() ? -1 : free[std::size_t(randomBelow(int(free.size())))];
+    return free.empty() ? -1 : anyOf(free);
 }
 float Utilities::jsrandom() {
     return float(rng()()) * 0x1p-32f;

@@ -28,11 +28,6 @@ constexpr const char* kudosAudioIds[] = {"applause_goodjob_1",    "applause_grea
 constexpr std::string_view ballColors[] = {"A700FF", "0073FF", "FFD900", "FF5B00", "FF0000",
                                            "E600BB", "FF0055", "00FF08", "FFFFFF"};
 
-template <class T, std::size_t N>
-T anyOf(const T (&choices)[N]) {
-    return choices[Utilities::getRandomNumberWithinRange(0, N)];
-}
-
 Frames ballFrames(bool rising) {
     Frames frames;
     for (int i = 0; i < BallFrames; ++i)
@@ -108,7 +103,7 @@ void PoppingBallsActivityLayer::createHoleAndBallSprites(const std::vector<Point
 // --- playing
 
 void PoppingBallsActivityLayer::popABall() {
-    Sprite* ball = balls_[std::size_t(Utilities::getRandomNumberWithinRange(0, std::int64_t(balls_.size())))];
+    Sprite* ball = anyOf(balls_);
     if (ball->name() != Sunk) return;
     ball->setColor(Utilities::parseHexColor(anyOf(ballColors)));
     ball->setName(Up);

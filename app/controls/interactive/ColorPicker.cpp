@@ -70,11 +70,6 @@ Sprite* addLayer(Node* base, std::string_view path) {
 }
 
 template <class List>
-std::string_view pick(const List& list) {
-    return list[std::size_t(Utilities::getRandomNumberWithinRange(0, std::int64_t(list.size())))];
-}
-
-template <class List>
 std::vector<std::string> copyOf(const List& list) {
     return {list.begin(), list.end()};
 }
@@ -109,10 +104,10 @@ std::string ColorPicker::getColor4BFromColorIndex(int index) {
 // --- random picks and lists
 
 Color3 ColorPicker::getRandColor() {
-    return Utilities::parseHexColor(pick(colorList));
+    return Utilities::parseHexColor(anyOf(colorList));
 }
 std::string ColorPicker::getRandColorStr() {
-    return std::string(pick(colorList));
+    return std::string(anyOf(colorList));
 }
 Color3 ColorPicker::getRandColorExcept(Color3 color) {
     Color3 other = getRandColor();
@@ -120,16 +115,16 @@ Color3 ColorPicker::getRandColorExcept(Color3 color) {
     return other;
 }
 Color3 ColorPicker::getRandUISafeColor() {
-    return Utilities::parseHexColor(pick(uiSafeColorList));
+    return Utilities::parseHexColor(anyOf(uiSafeColorList));
 }
 std::string ColorPicker::getRandUISafeColorStr() {
-    return std::string(pick(uiSafeColorList));
+    return std::string(anyOf(uiSafeColorList));
 }
 Color3 ColorPicker::getRandUISafeDarkColor() {
-    return Utilities::parseHexColor(pick(uiSafeDarkColorList));
+    return Utilities::parseHexColor(anyOf(uiSafeDarkColorList));
 }
 std::string ColorPicker::getRandUISafeDarkColorStr() {
-    return std::string(pick(uiSafeDarkColorList));
+    return std::string(anyOf(uiSafeDarkColorList));
 }
 
 std::vector<std::string> ColorPicker::getRandUISafeColorList() {

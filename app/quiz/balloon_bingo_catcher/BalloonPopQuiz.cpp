@@ -49,11 +49,6 @@ const Theme& themeOf(const QuizSetDataSchema& set) {
     return theme == std::end(Themes) ? PlainTheme : *theme;
 }
 
-template <class List>
-const auto& pick(const List& list) {
-    return list[std::size_t(randomBelow(int(std::size(list))))];
-}
-
 // --- records
 
 AttributeSpriteSchema* createScenery(const std::string& image, Point position) {
@@ -133,7 +128,7 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
     const std::string permutation = QuizUtils::random_shuffle_quiz(objects.begin(), objects.end());
     const std::size_t most = theme.isVehicle ? 4 : isBurstAll ? 6 : 8;
     if (objects.size() > most) objects.resize(most);
-    const RealWorldObjectSchema* asked = pick(objects);
+    const RealWorldObjectSchema* asked = anyOf(objects);
 
     const std::string& suffix = RealWorldObjectMetaInfoStore::getInstance()->getSet(quizSet->objectSrc)->suffix;
     const std::string answer = quizSet->type + "_" + Utilities::strRemove(asked->objectId, suffix);
@@ -143,7 +138,7 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
         quiz->questionAudioId = ResourceLoader::getInstance()->getAudio(BurstAllCaption);
     }
     if (!theme.isVehicle && quizSet->id != "bubble_alphabet") {
-        quiz->backgroundImage = Utilities::format(bgOptionsFormat, pick(Landscapes));
+        quiz->backgroundImage = Utilities::format(bgOptionsFormat, anyOf(Landscapes));
     }
 
     // Four in a row, clear of the buttons at both sides. They begin below the screen, so that they come up
@@ -171,7 +166,7 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
 AttributeSpriteSchema* BalloonPopQuiz::createQuizSprite(const RealWorldObjectSchema& object, Point position) const {
     const Theme& theme = themeOf(*quizSet);
     Url image(object.imageUri);
-    image.addParam("color", std::string(pick(BalloonColors)));
+    image.addParam("color", std::string(anyOf(BalloonColors)));
     AttributeSpriteSchema* balloon = AttributeSpriteSchema::create(image.getUri(), position, BalloonZ);
     balloon->isDraggable = true;
     if (theme.isVehicle) {

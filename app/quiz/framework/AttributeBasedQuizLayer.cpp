@@ -388,7 +388,7 @@ void AttributeBasedQuizLayer::registerQuizForHints(bool enable) {
 void AttributeBasedQuizLayer::showHint() {
     constexpr std::int64_t Patience = 9000;  // milliseconds
     if (solutionSet.empty() || playedTicks() - lastRightAttemptTicks < Patience) return;
-    AttributeQuizBaseSprite* sprite = solutionSet[std::size_t(randomBelow(int(solutionSet.size())))];
+    AttributeQuizBaseSprite* sprite = anyOf(solutionSet);
     if (sprite->targetNode) Utilities::showHintZoom(sprite->targetNode, 3);
     Utilities::showHintZoom(sprite, 3);
     cacheLastRightAttemptTimeStamp();

@@ -67,7 +67,7 @@ const KudosInfo* QuizManager::getKudosInfoFromStar(int stars) {
     for (const Kudos& kudos : allKudos)
         if (kudos.stars == stars) group.push_back(&kudos);
     if (group.empty()) return nullptr;
-    const Kudos& picked = *group[std::size_t(randomBelow(int(group.size())))];
+    const Kudos& picked = *anyOf(group);
     currentKudos_ = {ResourceLoader::getInstance()->getLocString(picked.textId), std::string(picked.audioId)};
     return &*currentKudos_;
 }

@@ -43,7 +43,7 @@ StickerDataSchema QuizManager::getStickersData() const {
     const RealWorldTypeSchema* backgrounds = RealWorldObjectMetaInfoStore::getInstance()->getSet("sticker_bg_set0");
     auto anyBackground = [backgrounds] {
         if (!backgrounds || backgrounds->objectList.empty()) return std::string();
-        return backgrounds->objectList[std::size_t(randomBelow(int(backgrounds->objectList.size())))]->imageUri;
+        return anyOf(backgrounds->objectList)->imageUri;
     };
     StickerDataSchema sets;
     for (const auto& [name, set] : rewardSets_) {
