@@ -136,7 +136,7 @@ div* HomeTilesViewBlock::createPageTitle() {
     bool isSkillBased = config().isSkillBasedHomepage();
     div* title = div::create({isSkillBased ? 120.f : 150.f, HeaderHeight});
     if (ResourceLoader::isEnMarket() && config().hasImageTitleOnHomePage()) {
-        title->addChildInCenter(Utilities::createSprite(std::string(AssetStore::Image_App_HomePage_logo)));
+        title->addChildInCenter(Utilities::createSprite(AssetStore::Image_App_HomePage_logo));
         return title;
     }
     auto addPart = [&](std::string_view part, std::string_view color) -> Label* {

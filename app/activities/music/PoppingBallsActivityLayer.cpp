@@ -14,7 +14,6 @@ namespace {
 const ActivityRow row{"PoppingBallsActivityLayer", withOperationType<PoppingBallsActivityLayer>};
 
 constexpr float SecondsBetweenBalls = 1.2f, SecondsUp = 4, SecondsPerFrame = 0.1f, GameSeconds = 30;
-constexpr int BallFrames = 10;
 constexpr int HoleZ = 1, BallZ = 100, BalloonZ = 5000;
 constexpr int Balloons = 6;
 
@@ -29,11 +28,9 @@ constexpr std::string_view ballColors[] = {"A700FF", "0073FF", "FFD900", "FF5B00
                                            "E600BB", "FF0055", "00FF08", "FFFFFF"};
 
 Frames ballFrames(bool rising) {
-    Frames frames;
-    for (int i = 0; i < BallFrames; ++i)
-        frames.emplace_back(Utilities::format(PoppingBallsActivityLayer::asset_ball_frame_format,
-                                              Utilities::itos(rising ? i : BallFrames - 1 - i)));
-    return frames;
+    constexpr int last = 9;
+    return Utilities::numberedFrames(PoppingBallsActivityLayer::asset_ball_frame_format, rising ? 0 : last,
+                                     rising ? last : 0);
 }
 
 void logGame(EventType event, const char* name) {
@@ -60,7 +57,7 @@ void PoppingBallsActivityLayer::onEnter() {
 
 void PoppingBallsActivityLayer::loadView() {
     Size screen = Utilities::getVisibleSize();
-    Sprite* background = Utilities::createSprite(std::string(asset_background));
+    Sprite* background = Utilities::createSprite(asset_background);
     background->setPosition(screen.center());
     add(background);
 
@@ -73,7 +70,7 @@ void PoppingBallsActivityLayer::loadView() {
     addRow(1.675f, 0.425f);
     addRow(2.55f, 0.25f);
 
-    Sprite* clock = Utilities::createSprite(std::string(asset_clock));
+    Sprite* clock = Utilities::createSprite(asset_clock);
     clock->setPosition(screen.width / 2, 0.8f * screen.height);
     add(clock, HoleZ);
 
@@ -84,7 +81,7 @@ void PoppingBallsActivityLayer::loadView() {
 void PoppingBallsActivityLayer::createHoleAndBallSprites(const std::vector<Point>& centers) {
     for (Point center : centers) {
         std::string number = Utilities::itos(int(balls_.size()) + 1);
-        Sprite* hole = Utilities::createSprite(std::string(asset_hole));
+        Sprite* hole = Utilities::createSprite(asset_hole);
         hole->setPosition(center);
         DomUtils::setSelector(hole, "hole_" + number);
         add(hole, HoleZ);

@@ -103,7 +103,7 @@ void QuizBaseLayer::quizBaseLayerMenuCallback(Node* sender) {
 // --- the question, which waits below the screen and comes up for a few seconds
 
 div* QuizBaseLayer::createQuestionBubble(const std::string& question, const std::string& questionAudio) {
-    Sprite* bar = Utilities::createSprite(std::string(AssetStore::Image_Common_Button_QuizQsBar));
+    Sprite* bar = Utilities::createSprite(AssetStore::Image_Common_Button_QuizQsBar);
     bar->setColor(Color3::Black);
     bar->setOpacity(QuestionOpacity);
     const Size size{Utilities::getVisibleSize().width - 120, bar->contentSize().height};

@@ -33,14 +33,14 @@ Point anyPlace(float fromLowerLeft, float fromUpperRight) {
 }
 
 // Shows its pictures in turn for as long as the board is there.
-Sprite* createAnimated(const std::vector<std::string>& pictures, float secondsPerFrame) {
-    Sprite* sprite = Utilities::createSprite(pictures.front());
-    sprite->run(forever(animate(Frames(pictures.begin(), pictures.end()), secondsPerFrame)));
+Sprite* createAnimated(Frames pictures, float secondsPerFrame) {
+    Sprite* sprite = Utilities::createSprite(pictures.front().path);
+    sprite->run(forever(animate(std::move(pictures), secondsPerFrame)));
     return sprite;
 }
 
 void addLights(Node* panel, std::string_view pattern, Point place) {
-    Sprite* lights = createAnimated({Utilities::format(pattern, "1"), Utilities::format(pattern, "2")}, 0.75f);
+    Sprite* lights = createAnimated(Utilities::numberedFrames(pattern, 1, 2), 0.75f);
     lights->setPosition(place);
     panel->add(lights, -1);
 }
@@ -121,19 +121,16 @@ void ScoreboardLayer::populateScoreboard5Chromes() {
 }
 
 Sprite* ScoreboardLayer::createHalloweenThemePumpkin(Point position) {
-    std::vector<std::string> pictures;
-    for (int i = 1; i <= 4; ++i)
-        pictures.push_back(Utilities::format("common/theme/halloween/pumpkin_{0}.png", Utilities::itos(i)));
-    Sprite* pumpkin = createAnimated(pictures, 1);
+    Sprite* pumpkin = createAnimated(Utilities::numberedFrames("common/theme/halloween/pumpkin_{0}.png", 1, 4), 1);
     pumpkin->setPosition(position);
     return pumpkin;
 }
 
 Node* ScoreboardLayer::createSpiderWithThread(float x, float y) {
     const std::string color = randomBelow(2) ? "white_" : "";
-    auto picture = [&color](const char* number) { return "common/theme/halloween/spider_" + color + number + ".png"; };
     Sprite* thread = Utilities::createSprite("common/theme/halloween/thread.png");
-    Sprite* spider = createAnimated({picture("2"), picture("1")}, 0.2f);
+    Sprite* spider =
+        createAnimated(Utilities::numberedFrames("common/theme/halloween/spider_" + color + "{0}.png", 2, 1), 0.2f);
     const Size threadSize = thread->contentSize(), spiderSize = spider->contentSize();
 
     div* container = div::create({threadSize.width, threadSize.height + spiderSize.height});
@@ -148,7 +145,7 @@ Node* ScoreboardLayer::createSpiderWithThread(float x, float y) {
 
 void ScoreboardLayer::createBatsParticles() {
     for (int i = 0; i < 3; ++i) {
-        Sprite* bat = createAnimated({"common/theme/halloween/bat_2.png", "common/theme/halloween/bat_1.png"}, 0.2f);
+        Sprite* bat = createAnimated(Utilities::numberedFrames("common/theme/halloween/bat_{0}.png", 2, 1), 0.2f);
         bat->setPosition(anyPlace(100, 100));
         bat->run(moveTo(5, anyPlace(0, -100)));
         add(bat);
