@@ -27,12 +27,6 @@ ConfigurationBase& config() {
     return *AppManager::get()->getConfigInstance();
 }
 
-PotpourriSprite* createPicture(const std::string& uri) {
-    auto* sprite = PotpourriSprite::create();
-    sprite->initWithFile(uri);
-    return sprite;
-}
-
 // A picture in a box of its own size, ready to be stacked in a row.
 div* boxed(Node* picture) {
     div* box = div::create(picture->contentSize());
@@ -73,7 +67,7 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
 
     std::string second = config().getHomepagSecondaryBackgroundUri();
     if (config().hasSecondaryBgOnHomepage() && !second.empty()) {
-        Sprite* picture = createPicture(second);
+        Sprite* picture = PotpourriSprite::create(second);
         picture->setPosition(visible.center());
         screen->add(picture, EffectsZ);
     }
@@ -81,7 +75,7 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
 }
 
 Node* HomeTilesViewBlock::createBackground() {
-    Sprite* background = createPicture(config().getHomepagBackgroundUri());
+    Sprite* background = PotpourriSprite::create(config().getHomepagBackgroundUri());
     background->setAnchor(0, 0);
     // Very wide screens see more than the picture has.
     float width = background->contentSize().width;

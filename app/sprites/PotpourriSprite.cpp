@@ -5,6 +5,12 @@
 
 namespace WhApp::Common {
 
+PotpourriSprite* PotpourriSprite::create(std::string_view path) {
+    PotpourriSprite* sprite = create();
+    sprite->initWithFile(path);
+    return sprite;
+}
+
 PotpourriSprite* PotpourriSprite::create() {
     return make<PotpourriSprite>();
 }

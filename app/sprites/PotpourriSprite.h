@@ -18,6 +18,7 @@ public:
     static constexpr int bgId = 8888;                  // of a bundle's background
     static constexpr int Tag_InnerRectange = 9898989;  // of a rectangle's fill and of a bundle's inner box
 
+    static PotpourriSprite* create(std::string_view path);  // an empty one when there is nothing to show
     static PotpourriSprite* create();
     // Called once, right after `create`. False leaves an empty sprite.
     bool initWithFile(std::string_view path) override;

@@ -76,8 +76,7 @@ bool AttributeBasedQuizLayer::load(AvailableQuizTypeSetSchema* play) {
 void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) {
     const std::string& image = quiz.backgroundImage;
     if (PotpourriSprite::isPotpourriSprite(image)) {
-        PotpourriSprite* picture = PotpourriSprite::create();
-        picture->initWithFile(image);
+        PotpourriSprite* picture = PotpourriSprite::create(image);
         picture->setPosition(canvas().center());
         goOnAbove(dynamic_cast<Sprite*>(picture->child(PotpourriSprite::TagId)));
         backgroundNode = picture;

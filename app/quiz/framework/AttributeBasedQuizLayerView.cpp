@@ -38,8 +38,7 @@ void showPicture(AttributeQuizBaseSprite* sprite, const AttributeSpriteSchema& r
     if (!record.isShadowSprite) {
         sprite->initWithFile(record.imageUri);
     } else if (PotpourriSprite::isPotpourriSprite(record.imageUri)) {
-        PotpourriSprite* picture = PotpourriSprite::create();
-        picture->initWithFile(record.imageUri);
+        PotpourriSprite* picture = PotpourriSprite::create(record.imageUri);
         const Size size = picture->boundingBox().size();
         sprite->setContentSize(size);
         picture->setPosition(size.width, size.height);

@@ -20,8 +20,7 @@ unsigned percent(unsigned part, unsigned whole) {
 Image* imageOfDescription(const std::string& uri) {
     const std::string layer = Url(uri).getParam("scratchLayerFileUri");
     if (!layer.empty()) return Image::fromFile(Utilities::getRealWorldObjectUriFromObjId(layer));
-    PotpourriSprite* picture = PotpourriSprite::create();
-    picture->initWithFile(uri);
+    PotpourriSprite* picture = PotpourriSprite::create(uri);
     const Size size = picture->contentSize();
     if (size.width < 1 || size.height < 1) return nullptr;
     RenderTarget* target = RenderTarget::create(int(size.width), int(size.height));

@@ -159,13 +159,7 @@ void QuizBaseLayer::moveQuestionBubbleOutOfscreen() {
 }
 
 Sprite* QuizBaseLayer::createHintBubble(const std::string& image) {
-    Sprite* content = nullptr;
-    if (PotpourriSprite::isPotpourriSprite(image)) {
-        content = PotpourriSprite::create();
-        content->initWithFile(image);
-    } else {
-        content = Utilities::createSprite(image);
-    }
+    Sprite* content = PotpourriSprite::create(image);
     Sprite* bubble = Utilities::createSprite("common/chrome/quiz/hint_bubble_small.png");
     const Size size = bubble->contentSize();
     bubble->add(content);

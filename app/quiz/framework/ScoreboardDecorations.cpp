@@ -80,8 +80,7 @@ void ScoreboardLayer::addBalloonsToScoreboard() {
         // Only the place to touch: what is seen is the picture on it.
         balloon->setTexture("common/chrome/quiz/balloon.png");
         balloon->setOpacity(0);
-        PotpourriSprite* picture = PotpourriSprite::create();
-        picture->initWithFile(objects[std::size_t(i - 1)]->imageUri);
+        PotpourriSprite* picture = PotpourriSprite::create(objects[std::size_t(i - 1)]->imageUri);
         picture->setAnchor(0, 0);
         balloon->add(picture);
         DomUtils::setSelector(balloon, name);
