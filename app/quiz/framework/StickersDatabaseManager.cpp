@@ -72,8 +72,9 @@ bool StickersDatabaseManager::isStickerAlreadyEarned(std::string_view stickerId)
 }
 
 std::vector<StickerV2MetaSchema> StickersDatabaseManager::availableStickers() const {
-    std::vector<StickerV2MetaSchema> available = getAllStickersList();
-    std::erase_if(available, [this](const auto& sticker) { return isStickerAlreadyEarned(sticker.id); });
+    const auto all = database();
+    std::vector<StickerV2MetaSchema> available = all->stickersList;
+    std::erase_if(available, [&](const auto& sticker) { return std::ranges::count(all->earnedStickers, sticker.id); });
     return available;
 }
 
