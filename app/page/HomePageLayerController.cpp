@@ -10,18 +10,19 @@
 namespace WhApp::Page {
 
 HomePageLayerController::HomePageLayerController(std::string pageId) {
+    std::shared_ptr<const PageDataSchema> page;
     // Ids come from URIs and end up in a path.
     bool isName = !pageId.empty() && pageId.find('/') == pageId.npos && pageId.find("..") == pageId.npos;
     if (isName) {
         const Query query = Query::withServerCopy("json/pages/" + pageId + ".json", "panel");
         log("App JSON path: " + (query.serverPath.empty() ? query.localPath : query.serverPath));
         // A newer copy from the server is kept for the next time.
-        pageData_ = DataController::getInstance()->Request(query, parsePageDataJson);
+        page = DataController::getInstance()->Request(query, parsePageDataJson);
     }
-    if (!pageData_) log("no page file for \"" + pageId + "\"; the home page has no tiles");
+    if (!page) log("no page file for \"" + pageId + "\"; the home page has no tiles");
     view_ = make<HomePageLayerView>();
-    render(pageData_);
-    root_->add(make<HomePageLayerPanelView>()->render(pageData_ ? pageData_->panel : nullptr));
+    render(page);
+    root_->add(make<HomePageLayerPanelView>()->render(page ? page->panel : nullptr));
 
     auto* services = PlatformServices::getInstance();
     services->currentPageRoot = root_;

@@ -17,9 +17,6 @@ public:
     ~HomePageLayerController() override;
 
     static PageDataSchema parsePageDataJson(const JsonDictionary& json);
-
-private:
-    std::shared_ptr<const PageDataSchema> pageData_;
 };
 
 class HomePageLayerView : public ViewBlock {

@@ -35,7 +35,6 @@ ConfigurationBase& config() {
 }  // namespace
 
 Node* HomeTilesListViewBlock::render(const ViewData& data) {
-    data_ = data;
     auto tiles = std::dynamic_pointer_cast<const ListViewData>(data);
     if (!tiles) return this;
     bool isSkillBased = config().isSkillBasedHomepage();

@@ -23,7 +23,6 @@ private:
     void addScrollButtons(Node* container, float step);
     void addCaption(Node* button, const SmallTileTemplateV2Schema& tile, float& captionHeight);
 
-    ViewData data_;
     Ref<ListView> list_;
     std::vector<std::string> tileNames_;  // of each item
 };
