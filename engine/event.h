@@ -60,7 +60,6 @@ public:
     void attachTo(Node* node);  // in service again, for this node; harmless when it is already
     bool isInService() const { return inService_; }
     void setSwallow(bool swallow) { oneTouch_.swallow = swallow; }
-    Kind kind() const { return kind_; }
 
 private:
     friend class Events;
@@ -104,7 +103,6 @@ public:
 
 private:
     friend class Listener;
-    friend class Node;
     friend class Stage;
     friend Events& events();
     Events();

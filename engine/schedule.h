@@ -43,7 +43,6 @@ public:
     void stepActions(float seconds);
     void stepTimers(float seconds);
     void forgetEnded();
-    std::size_t runCount() const { return runs_.size(); }
 
 private:
     std::vector<std::shared_ptr<Run::State>> runs_;

@@ -80,9 +80,6 @@ public:
 
 private:
     friend Stage& stage();
-    friend class Node;
-    friend class Events;
-    friend class Renderer;
     Stage();
     ~Stage();
     void changeScene();

@@ -124,8 +124,6 @@ public:
 private:
     Kind kind_;
     Ref<Sprite> background_;
-    Color3 backgroundColor_;
-    int backgroundOpacity_ = 0;
 };
 
 enum class ScrollEvent { Scrolled, Began, Ended };  // began and ended come in pairs, glides included
