@@ -69,10 +69,15 @@ void Node::add(Node* child, int z) {
     child->arrival_ = ++arrivals;
     child->z_ = z;
     child->parent_ = this;
-    auto place =
-        std::upper_bound(children_.begin(), children_.end(), z, [](int z, const Node* other) { return z < other->z_; });
-    children_.insert(place, child);
+    putInOrder(child);
     if (onStage_) child->enterStage();
+}
+
+void Node::putInOrder(Node* child) {
+    auto before = [](const Node* a, const Node* b) {
+        return a->z_ != b->z_ ? a->z_ < b->z_ : a->arrival_ < b->arrival_;
+    };
+    children_.insert(std::upper_bound(children_.begin(), children_.end(), child, before), child);
 }
 
 void Node::add(Node* child, int z, int tag) {
@@ -189,9 +194,9 @@ void Node::leaveForGood() {
 }
 
 void Node::endEverything() {
-    for (auto& run : std::exchange(runs_, {})) run->end();
-    for (auto& timer : std::exchange(timers_, {})) timer->node = nullptr;
-    for (auto& listener : std::exchange(listeners_, {})) listener->remove();
+    stopActions();
+    unscheduleAll();
+    removeListeners();
     for (Node* child : children_) child->endEverything();
 }
 
@@ -274,12 +279,8 @@ void Node::setZ(int z) {
     if (z == z_) return;
     z_ = z;
     if (!parent_) return;
-    auto& siblings = parent_->children_;
-    siblings.erase(std::find(siblings.begin(), siblings.end(), this));
-    auto before = [](const Node* a, const Node* b) {
-        return a->z_ != b->z_ ? a->z_ < b->z_ : a->arrival_ < b->arrival_;
-    };
-    siblings.insert(std::upper_bound(siblings.begin(), siblings.end(), this, before), this);
+    std::erase(parent_->children_, this);
+    parent_->putInOrder(this);
 }
 
 void Node::setGlobalZ(float z) {

@@ -202,6 +202,7 @@ private:
     void exitStage();
     void leaveForGood();
     void endEverything();
+    void putInOrder(Node* child);
     void takeOff(Node* child);
     Transform drawnToParent() const;
     void setTimer(float seconds, std::string_view key, TimerCall callback, std::uint32_t times, bool once);
