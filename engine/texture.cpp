@@ -41,21 +41,19 @@ Pixels decode(const std::string& file) {
     return pixels;
 }
 
-void premultiply(std::vector<std::uint8_t>& rgba) {
-    for (std::size_t i = 0; i < rgba.size(); i += 4) {
-        unsigned alpha = rgba[i + 3];
-        if (alpha == 255) continue;
-        for (std::size_t c = i; c < i + 3; ++c) rgba[c] = std::uint8_t((rgba[c] * alpha + 127) / 255);
+// Opaque pixels are the same in both forms.
+void convert(std::vector<std::uint8_t>& rgba, auto form) {
+    for (auto p = rgba.begin(); p != rgba.end(); p += 4) {
+        if (p[3] == 255) continue;
+        Color4 c = form(Color4{p[0], p[1], p[2], p[3]});
+        p[0] = c.r;
+        p[1] = c.g;
+        p[2] = c.b;
     }
 }
 
-void straighten(std::vector<std::uint8_t>& rgba) {
-    for (std::size_t i = 0; i < rgba.size(); i += 4) {
-        unsigned alpha = rgba[i + 3];
-        if (alpha == 0 || alpha == 255) continue;
-        for (std::size_t c = i; c < i + 3; ++c)
-            rgba[c] = std::uint8_t(std::min(255u, (rgba[c] * 255u + alpha / 2) / alpha));
-    }
+void premultiply(std::vector<std::uint8_t>& rgba) {
+    convert(rgba, [](Color4 c) { return premultiplied(c); });
 }
 
 // Smaller copies of a picture whose sides aren't powers of two.
@@ -185,9 +183,9 @@ unsigned Texture::uploaded() {
 
 Image* Texture::toImage() const {
     std::vector<std::uint8_t> rgba = pending_;
+    rgba.resize(std::size_t(width_) * height_ * 4);
     if (glName_) {
         if (!hasGraphics()) return nullptr;
-        rgba.resize(std::size_t(width_) * height_ * 4);
         GLint before;
         GLuint reader;
         glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
@@ -198,8 +196,7 @@ Image* Texture::toImage() const {
         glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
         glDeleteFramebuffers(1, &reader);
     }
-    rgba.resize(std::size_t(width_) * height_ * 4);
-    straighten(rgba);
+    convert(rgba, [](Color4 c) { return straight(c); });
     if (bottomUp_) {
         std::size_t row = std::size_t(width_) * 4;
         for (int top = 0, bottom = height_ - 1; top < bottom; ++top, --bottom)
