@@ -47,6 +47,13 @@ const T& containerOr(const Value::Data& data) {
     return found ? *found : none;
 }
 
+std::string keyText(const std::string& key) {
+    return key;
+}
+std::string keyText(int key) {
+    return std::to_string(key);
+}
+
 void describe(const Value& value, int depth, std::string& out);
 
 template <class Entries>
@@ -58,11 +65,7 @@ void describeEntries(const Entries& entries, char open, char close, int depth, s
         if constexpr (std::is_same_v<Entries, ValueList>) {
             describe(entry, depth + 1, out);
         } else {
-            if constexpr (std::is_same_v<Entries, ValueMap>)
-                out += entry.first;
-            else
-                out += std::to_string(entry.first);
-            out += ": ";
+            out += keyText(entry.first) + ": ";
             describe(entry.second, depth + 1, out);
         }
         out += '\n';
@@ -204,13 +207,6 @@ void appendElement(std::string_view name, std::string_view text, std::string& ou
 }
 
 void appendValue(const Value& value, std::string& out);
-
-std::string keyText(const std::string& key) {
-    return key;
-}
-std::string keyText(int key) {
-    return std::to_string(key);
-}
 
 template <class Map>
 void appendDictionary(const Map& map, std::string& out) {
