@@ -38,6 +38,11 @@ struct Events::State {
     std::deque<std::string> history;
 
     static std::vector<Ear> ears();  // the front-most first
+    // Below a clipping list, only what shows can be touched.
+    static bool reaches(const Node* node, Point world) {
+        while (node && node->letsTouchThrough(world)) node = node->parent();
+        return !node;
+    }
     bool claims(Listener* listener, int finger) const {
         return std::find(claimed.begin(), claimed.end(), Claim{finger, listener}) != claimed.end();
     }
@@ -186,13 +191,6 @@ void Events::key(int code, bool pressed) {
 
 namespace {
 
-// Below a clipping list, only what shows can be touched.
-bool reaches(const Node* node, Point world, auto letsThrough) {
-    for (; node; node = node->parent())
-        if (!letsThrough(node, world)) return false;
-    return true;
-}
-
 bool isInside(const Node* node, const Node* container) {
     while (node && node != container) node = node->parent();
     return node;
@@ -263,7 +261,6 @@ void Events::touch(TouchPhase phase, Touches touches) {
 
     // Who listens, front-most first, as things are now: what is added meanwhile misses this event.
     const auto ears = state_->ears();
-    auto letsThrough = [](const Node* node, Point world) { return node->letsTouchThrough(world); };
 
     Touches left;
     for (const Touch& touch : touches) {
@@ -273,7 +270,7 @@ void Events::touch(TouchPhase phase, Touches touches) {
                 auto& handlers = ear.listener->oneTouch_;
                 if (!ear.hears(Listener::Kind::OneTouch) || !handlers.began) continue;
                 if (swallower && !(handlers.watches && isInside(swallower, ear.node))) continue;
-                if (!ear.node->toWorldTransform().isInvertible() || !reaches(ear.node, touch.location, letsThrough))
+                if (!ear.node->toWorldTransform().isInvertible() || !state_->reaches(ear.node, touch.location))
                     continue;
                 if (!handlers.began(touch)) continue;
                 if (ear.listener->inService_ && !state_->claims(ear.listener, touch.id))
