@@ -243,24 +243,18 @@ void ListView::setContentSize(const Size& size) {
 void ListView::arrangeItems() {
     std::erase_if(items_, [this](const auto& item) { return item->parent() != container(); });
     bool across = direction() == Direction::Horizontal;
-    auto sizeOf = [](const Node* item) {
-        return Size{item->contentSize().width * std::abs(item->scaleX()),
-                    item->contentSize().height * std::abs(item->scaleY())};
-    };
     float length = items_.empty() ? 0 : itemMargin_ * float(items_.size() - 1);
-    for (const auto& item : items_) length += across ? sizeOf(item).width : sizeOf(item).height;
+    for (const auto& item : items_) length += across ? shownSize(item).width : shownSize(item).height;
     setInnerSize(across ? Size{length, contentSize().height} : Size{contentSize().width, length});
 
     float share = gravity_ == Gravity::Start ? 0 : gravity_ == Gravity::Center ? 0.5f : 1;
     float at = 0;
     for (const auto& item : items_) {
-        Size size = sizeOf(item);
+        Size size = shownSize(item);
         Point corner = across ? Point{at, (innerSize().height - size.height) * (1 - share)}
                               : Point{(innerSize().width - size.width) * share, innerSize().height - at - size.height};
         at += (across ? size.width : size.height) + itemMargin_;
-        Point anchor =
-            item->anchorCounts() ? Point{size.width * item->anchor().x, size.height * item->anchor().y} : Point{};
-        item->setPosition(corner + anchor);
+        putCorner(item, corner, size);
     }
 }
 
@@ -312,8 +306,7 @@ void TableView::showCells() {
         Ref<Node> cell = cells_->tableCellAtIndex(this, int(i));
         if (!cell) continue;
         Point corner = across ? Point{start, 0} : Point{0, innerSize().height - ends_[i]};
-        Point anchor{cell->contentSize().width * cell->anchor().x, cell->contentSize().height * cell->anchor().y};
-        cell->setPosition(corner + (cell->anchorCounts() ? anchor : Point{}));
+        putCorner(cell, corner, cell->contentSize());
         shown_[i] = cell;
         put(cell);
     }

@@ -215,18 +215,19 @@ void Layout::setKind(Kind kind) {
 }
 
 void Layout::setBackgroundColor(Color3 color, int opacity) {
-    if (background_) background_->remove();
-    background_ = Sprite::solid(contentSize(), color);
+    setBackground(Sprite::solid(contentSize(), color));
     background_->setOpacity(opacity);
-    background_->setAnchor(0, 0);
-    add(background_, INT_MIN);
 }
 
 void Layout::setBackgroundPicture(std::string_view path) {
-    if (background_) background_->remove();
-    background_ = Sprite::create();
+    setBackground(Sprite::create());
     background_->setTexture(path);
     background_->setContentSize(contentSize());
+}
+
+void Layout::setBackground(Sprite* background) {
+    if (background_) background_->remove();
+    background_ = background;
     background_->setAnchor(0, 0);
     add(background_, INT_MIN);
 }
@@ -246,6 +247,16 @@ void Layout::update(float) {
     arrange();
 }
 
+Size Layout::shownSize(const Node* node) {
+    return {node->contentSize().width * std::abs(node->scaleX()),
+            node->contentSize().height * std::abs(node->scaleY())};
+}
+
+void Layout::putCorner(Node* node, Point corner, Size size) {
+    Point anchor = node->anchorCounts() ? node->anchor() : Point{};
+    node->setPosition(corner + Point{size.width * anchor.x, size.height * anchor.y});
+}
+
 void Layout::arrange() {
     if (kind_ == Kind::Absolute) return;
     Size room = contentSize();
@@ -253,8 +264,7 @@ void Layout::arrange() {
     for (const auto& child : children()) {
         auto* widget = dynamic_cast<Widget*>(child.get());
         if (!widget) continue;
-        Size size{widget->contentSize().width * std::abs(widget->scaleX()),
-                  widget->contentSize().height * std::abs(widget->scaleY())};
+        Size size = shownSize(widget);
         Point corner;
         switch (kind_) {
             case Kind::Vertical:
@@ -269,7 +279,7 @@ void Layout::arrange() {
             default:
                 corner = (room - size).center();
         }
-        widget->setPosition(corner + Point{size.width * widget->anchor().x, size.height * widget->anchor().y});
+        putCorner(widget, corner, size);
     }
 }
 

@@ -121,7 +121,13 @@ public:
     void onEnter() override;
     void update(float seconds) override;
 
+protected:
+    static Size shownSize(const Node* node);  // with its scale
+    // Places a node of this size by its lower-left corner, wherever its anchor is.
+    static void putCorner(Node* node, Point corner, Size size);
+
 private:
+    void setBackground(Sprite* background);
     Kind kind_;
     Ref<Sprite> background_;
 };
