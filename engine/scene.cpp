@@ -25,9 +25,6 @@ Layer::Layer() {
     setContentSize(stage().windowSize());
 }
 
-bool Layer::init() {
-    return true;
-}
 bool Layer::onTouchBegan(const Touch&) {
     return false;
 }
@@ -52,10 +49,6 @@ ColorLayer::ColorLayer() {
     setOpacity(0);
 }
 
-bool ColorLayer::init() {
-    return Layer::init();
-}
-
 bool ColorLayer::initWithColor(Color4 color) {
     setColor(color.rgb());
     setOpacity(color.a);
@@ -68,7 +61,7 @@ bool ColorLayer::initWithColor(Color4 color, Size size) {
 }
 
 void ColorLayer::draw(Renderer& renderer, const Transform& toWorld) {
-    if (int opacity = shownOpacity()) renderer.fill(toWorld, {{}, contentSize()}, shownColor(), opacity);
+    renderer.fill(toWorld, {{}, contentSize()}, shownColor(), shownOpacity());
 }
 
 }  // namespace engine

@@ -16,7 +16,6 @@ class Layer : public Node {
 public:
     static Layer* create();
     Layer();
-    bool init() override;
     // Hooks for classes that register themselves or are called by their parents.
     virtual bool onTouchBegan(const Touch& touch);
     virtual void onTouchMoved(const Touch& touch);
@@ -35,7 +34,6 @@ public:
     static ColorLayer* create(Color4 color = {});
     static ColorLayer* create(Color4 color, Size size);
     ColorLayer();
-    bool init() override;
     virtual bool initWithColor(Color4 color);  // keeps a content size that was set
     virtual bool initWithColor(Color4 color, Size size);
 

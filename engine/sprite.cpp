@@ -48,10 +48,6 @@ Sprite::Sprite() {
 }
 Sprite::~Sprite() = default;
 
-bool Sprite::init() {
-    return Node::init();
-}
-
 bool Sprite::initWithFile(std::string_view path) {
     return initWithTexture(textures().get(path));
 }
@@ -100,10 +96,6 @@ void Sprite::show(Texture* texture, Rect cut) {
         }
     }
     setContentSize(cut.size());
-}
-
-void Sprite::setContentSize(const Size& size) {
-    Node::setContentSize(size);
 }
 
 void Sprite::draw(Renderer& renderer, const Transform& toWorld) {

@@ -26,6 +26,7 @@ struct Blend {
     bool operator==(const Blend&) const = default;
 };
 
+// Its content size stretches the picture.
 class Sprite : public Node {
 public:
     // Without a picture: 0 x 0, until it gets a picture, a texture rectangle (then it is a solid
@@ -39,7 +40,6 @@ public:
     Sprite();
     ~Sprite() override;
 
-    bool init() override;
     virtual bool initWithFile(std::string_view path);  // false and left empty when missing
     virtual bool initWithFile(std::string_view path, Rect cut);
     virtual bool initWithTexture(Texture* texture);
@@ -51,9 +51,6 @@ public:
     Texture* texture() const { return texture_; }
     virtual void setTextureRect(Rect cut);
     Rect textureRect() const { return cut_; }
-    // Stretches the picture.
-    void setContentSize(const Size& size) override;
-    using Node::setContentSize;
 
     void setFlippedX(bool flipped) { flippedX_ = flipped; }  // the picture only, not the children
     void setFlippedY(bool flipped) { flippedY_ = flipped; }
