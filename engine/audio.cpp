@@ -1,6 +1,7 @@
 #include "engine/audio.h"
 
 #include "engine/files.h"
+#include "engine/history.h"
 #include "engine/system.h"
 
 #include <SDL.h>
@@ -19,7 +20,6 @@ namespace {
 
 constexpr int FirstChannels = 32;            // more are made when all are busy
 constexpr std::size_t KeptBytes = 48 << 20;  // of decoded effects that don't play at the moment
-constexpr std::size_t KeptHistory = 1000;
 
 struct FreeMusic {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
@@ -66,16 +66,11 @@ struct Audio::State {
     bool musicLoop = false, musicLoading = false, musicPaused = false;
     float musicVolume = 1;
 
-    std::deque<std::string> history;
+    History history;
     std::deque<Load> loads;
     std::condition_variable wake;
     bool ending = false;
     std::thread loader;
-
-    void remember(std::string entry) {
-        history.push_back(std::move(entry));
-        if (history.size() > KeptHistory) history.pop_front();
-    }
 
     void request(Load load) {
         loads.push_back(std::move(load));
@@ -205,7 +200,7 @@ Audio::~Audio() {
 std::uint32_t Audio::playEffect(std::string_view path, bool loop, float volume) {
     State& s = *state_;
     std::lock_guard lock(s.mutex);
-    s.remember("effect:" + std::string(path));
+    s.history.add("effect:" + std::string(path));
     do ++s.lastId;
     while (s.lastId == 0 || s.lastId == 1000);
     if (!s.device) return s.lastId;
@@ -270,7 +265,7 @@ void Audio::preload(std::string_view path) {
 void Audio::playMusic(std::string_view path, bool loop) {
     State& s = *state_;
     std::lock_guard lock(s.mutex);
-    s.remember("music:" + std::string(path));
+    s.history.add("music:" + std::string(path));
     ++s.musicRequest;
     s.musicPath = path;
     s.musicLoop = loop;
@@ -319,9 +314,7 @@ std::string Audio::music() const {
 
 std::vector<std::string> Audio::takeHistory() {
     std::lock_guard lock(state_->mutex);
-    std::vector<std::string> taken(state_->history.begin(), state_->history.end());
-    state_->history.clear();
-    return taken;
+    return state_->history.take();
 }
 
 Audio& audio() {

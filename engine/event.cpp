@@ -1,10 +1,10 @@
 #include "engine/event.h"
 
+#include "engine/history.h"
 #include "engine/node.h"
 #include "engine/stage.h"
 #include "engine/transform.h"
 
-#include <deque>
 #include <map>
 
 namespace engine {
@@ -34,8 +34,7 @@ struct Events::State {
     std::vector<Claim> claimed;
     std::vector<Ref<Listener>> keys;                                       // by priority
     std::map<std::string, std::vector<Ref<Listener>>, std::less<>> named;  // by priority
-    static constexpr std::size_t KeptHistory = 1000;
-    std::deque<std::string> history;
+    History history;
 
     static std::vector<Ear> ears();  // the front-most first
     // Below a clipping list, only what shows can be touched.
@@ -153,8 +152,7 @@ Listener* Events::on(std::string_view name, int priority, std::function<void(voi
 // --- named events and keys
 
 void Events::send(std::string_view name, void* data) {
-    state_->history.emplace_back(name);
-    if (state_->history.size() > State::KeptHistory) state_->history.pop_front();
+    state_->history.add(std::string(name));
     auto it = state_->named.find(name);
     if (it == state_->named.end()) return;
     for (const auto& listener : std::vector(it->second)) {
@@ -165,9 +163,7 @@ void Events::send(std::string_view name, void* data) {
 }
 
 std::vector<std::string> Events::takeHistory() {
-    std::vector<std::string> taken(state_->history.begin(), state_->history.end());
-    state_->history.clear();
-    return taken;
+    return state_->history.take();
 }
 
 void Events::removeAll(std::string_view name) {
