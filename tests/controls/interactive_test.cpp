@@ -190,7 +190,7 @@ TEST_F(Interactive, APieceFollowsOnlyTheFingerThatHoldsIt) {
 }
 
 TEST_F(Interactive, APieceIsGrippedWhereItIsSolid) {
-    std::string file = testing_support::folderOfProcess() + "half.png";
+    std::string file = files().writable() + "half.png";
     Image* image = Image::create(100, 100);
     for (int y = 0; y < 100; ++y)
         for (int x = 0; x < 100; ++x) image->pixel(x, y)[3] = y < 50 ? 50 : 49;  // the upper half

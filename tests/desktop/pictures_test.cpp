@@ -2,13 +2,12 @@
 #include "desktop/MadeFile.h"
 #include "desktop/StandInPictures.h"
 
+#include "engine/files.h"
 #include "engine/system.h"
 
 #include <SDL_image.h>
-#include <unistd.h>
 
 #include <cstring>
-#include <filesystem>
 #include <fstream>
 
 using namespace desktop;
@@ -127,8 +126,8 @@ TEST(Pictures, EmojiAreFoundByWhatChildrenCallThem) {
 }
 
 TEST(StandInPictures, AreDrawnOnceAndAnewWhenTheirRowChanges) {
-    std::string folder = testing::TempDir() + "pictures_test." + std::to_string(getpid());
-    std::filesystem::create_directories(folder + "/rows");
+    std::string folder = engine::files().writable() + "pictures";
+    engine::files().makeFolder(folder + "/rows");
     auto find = [&](const char* json) {
         std::ofstream(folder + "/rows/a.json") << json;
         return StandInPictures(folder + "/rows", folder + "/cache").find("a.png", 2).value_or("none");
@@ -137,7 +136,6 @@ TEST(StandInPictures, AreDrawnOnceAndAnewWhenTheirRowChanges) {
     EXPECT_EQ(find(R"({"a.png": "shape star red"})"), star);
     EXPECT_NE(find(R"({"a.png": "shape star blue"})"), star);
     EXPECT_EQ(find(R"({"a.png": "absent"})"), "none");
-    std::filesystem::remove_all(folder);
 }
 
 TEST(StandInPictures, CanBeReadBackPixelForPixel) {
@@ -149,10 +147,9 @@ TEST(StandInPictures, CanBeReadBackPixelForPixel) {
         for (int c = 0; c < 4; ++c)
             pixels.push_back(run ? pixels[pixels.size() - 4] : std::uint8_t(i % 5 ? 100 + random() % 6 : random()));
     }
-    std::string file = testing::TempDir() + "packed." + std::to_string(getpid()) + ".qoi";
-    std::ofstream(file, std::ios::binary) << packPicture(pixels, 64, 40);
+    std::string file = engine::files().writable() + "packed.qoi";
+    engine::files().write(file, packPicture(pixels, 64, 40));
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(IMG_Load(file.c_str()), SDL_FreeSurface);
-    std::filesystem::remove(file);
     ASSERT_TRUE(read);
     ASSERT_EQ(read->format->format, SDL_PIXELFORMAT_RGBA32);
     for (int y = 0; y < 40; ++y)

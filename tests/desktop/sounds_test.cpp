@@ -1,9 +1,8 @@
 #include "desktop/StandInSounds.h"
 
-#include <unistd.h>
+#include "engine/files.h"
 
 #include <cstring>
-#include <filesystem>
 #include <fstream>
 
 using namespace desktop;
@@ -32,10 +31,8 @@ protected:
         for (int sample : sound.samples) sound.loudest = std::max(sound.loudest, std::abs(sample) / 32768.0);
         return sound;
     }
-    ~StandInSoundsTest() override { std::filesystem::remove_all(folder); }
 
-    std::string folder = testing::TempDir() + "sounds_test." + std::to_string(getpid());
-    StandInSounds sounds{folder};
+    StandInSounds sounds{engine::files().writable() + "sounds"};
 };
 
 }  // namespace

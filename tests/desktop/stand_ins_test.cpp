@@ -2,8 +2,6 @@
 
 #include "engine/files.h"
 
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
 
@@ -14,10 +12,8 @@ class StandInsTest : public testing::Test {
 protected:
     StandInsTest() {
         fs::create_directories(root + "/content/ipad");
-        fs::create_directories(root + "/data");
         std::ofstream(root + "/content/ipad/real.png") << "a real picture";
         engine::files().setPackage(root + "/content");
-        engine::files().setWritable(root + "/data");
         engine::files().setSearchPaths({"audio_mid", "ipad"});
         desktop::useStandIns(root + "/content", root + "/cache");
     }
@@ -26,10 +22,8 @@ protected:
         engine::files().setSearchPaths({});
         fs::remove_all(root);
     }
-    bool isMadeUp(std::string_view path) {
-        return engine::files().openable(path).starts_with(fs::absolute(root + "/cache").string());
-    }
-    std::string root = fs::absolute(testing::TempDir() + "stand_ins_test." + std::to_string(getpid()));
+    bool isMadeUp(std::string_view path) { return engine::files().openable(path).starts_with(root + "/cache/"); }
+    std::string root = engine::files().writable() + "stand_ins";
 };
 
 TEST_F(StandInsTest, FillInOnlyWhatThePackageLacks) {
@@ -41,9 +35,9 @@ TEST_F(StandInsTest, FillInOnlyWhatThePackageLacks) {
 }
 
 TEST_F(StandInsTest, NeverAnswerForOtherPlacesOrKinds) {
-    for (std::string path :
-         {std::string("../missing.png"), std::string("a/../../missing.png"), std::string("/missing.png"),
-          root + "/data/photo.png", std::string("json/missing.json"), std::string("missing"), std::string("")})
+    for (std::string path : {std::string("../missing.png"), std::string("a/../../missing.png"),
+                             std::string("/missing.png"), engine::files().writable() + "photo.png",
+                             std::string("json/missing.json"), std::string("missing"), std::string("")})
         EXPECT_EQ(engine::files().openable(path), "") << path;
 }
 

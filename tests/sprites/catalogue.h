@@ -10,7 +10,7 @@ namespace WhApp {
 
 // A catalogue whose objects are named after the size of their pictures.
 inline void writeCatalogue() {
-    std::string package = testing_support::folderOfProcess() + "package/";
+    std::string package = files().writable() + "package/";
     std::filesystem::create_directories(package + "json");
     std::string objects;
     auto add = [&](const std::string& id, Size size = {100, 100}) {
@@ -68,7 +68,7 @@ inline void writeCatalogue() {
 struct WithCatalogue : testing_support::OnStage {
     WithCatalogue() {
         static const bool isWritten = (writeCatalogue(), true);
-        if (isWritten) files().setPackage(testing_support::folderOfProcess() + "package/");
+        if (isWritten) files().setPackage(files().writable() + "package/");
     }
 };
 

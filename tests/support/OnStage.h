@@ -1,27 +1,17 @@
 // A test on an empty page of 568 x 320 points, with fingers and time. Missing pictures are blank ones of
 // the size in their name ("apple_40x20.png") or in `pictureSizes`, otherwise 100 x 100; "absent" in a name
-// means that there is none. What the app stores goes into a folder of the process.
+// means that there is none.
 #pragma once
 
 #include "tests/support/fingers.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
 
 namespace testing_support {
 
 using namespace engine;
-
-inline const std::string& folderOfProcess() {
-    static const struct Folder {
-        std::string path = testing::TempDir() + "whapp_test." + std::to_string(getpid()) + "/";
-        Folder() { std::filesystem::create_directories(path); }
-        ~Folder() { std::filesystem::remove_all(path); }
-    } folder;
-    return folder.path;
-}
 
 inline std::map<std::string, Size>& pictureSizes() {
     static std::map<std::string, Size> sizes;
@@ -45,7 +35,7 @@ inline std::optional<std::string> blankPicture(std::string_view path) {
     auto named = pictureSizes().find(name);
     Size size = named == pictureSizes().end() ? sizeIn(name) : named->second;
     int width = int(size.width), height = int(size.height);
-    std::string file = folderOfProcess() + std::to_string(width) + "x" + std::to_string(height) + ".png";
+    std::string file = files().writable() + std::to_string(width) + "x" + std::to_string(height) + ".png";
     if (!std::filesystem::exists(file)) {
         Image* image = Image::create(width, height);
         std::fill_n(image->data(), std::size_t(width) * std::size_t(height) * 4, std::uint8_t(255));
@@ -59,7 +49,6 @@ struct OnStage : testing::Test, Fingers {
     std::vector<std::string> said;
 
     OnStage() {
-        files().setWritable(folderOfProcess());
         files().setStandIn(blankPicture);
         stage().reset();
         stage().setFrameSize({1136, 640});

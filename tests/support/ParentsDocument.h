@@ -18,7 +18,7 @@ struct ParentsDocument : OnStage {
     };
 
     ParentsDocument() {
-        files().setPackage(folderOfProcess() + "package");
+        files().setPackage(files().writable() + "package");
         WhApp::AppManager::get()->setConfigInstance(&settings);
     }
     ~ParentsDocument() override {
