@@ -88,4 +88,9 @@ private:
     bool firstPageLoaded_ = false;
 };
 
+// The app's settings.
+inline ConfigurationBase* config() {
+    return AppManager::get()->getConfigInstance();
+}
+
 }  // namespace WhApp::Services

@@ -33,8 +33,7 @@ void BigFactory::registerWithCustomFactory(std::string_view name, CustomFunction
 }
 
 Scene* BigFactory::createScene(const std::string& name, const std::string& uri) {
-    if (name == PageName::SplashScreen || name == "splashscreen")
-        return createSplash(AppManager::get()->getConfigInstance()->getSplashScreenType());
+    if (name == PageName::SplashScreen || name == "splashscreen") return createSplash(config()->getSplashScreenType());
     return dynamic_cast<Scene*>(createNode(name, uri));
 }
 

@@ -20,10 +20,6 @@ void trace(std::string_view function) {
     log("WhLog::Navigator::" + std::string(function));
 }
 
-ConfigurationBase* config() {
-    return AppManager::get()->getConfigInstance();
-}
-
 Scene* getSceneFromUri(const std::string& uri) {
     const std::string id = Url::getParam(uri, "id");
     return BigFactory::getInstance()->createScene(id == config()->appName() ? std::string(PageName::HomePage) : id,

@@ -16,9 +16,6 @@ namespace WhApp::Common {
 
 namespace {
 
-ConfigurationBase* config() {
-    return AppManager::get()->getConfigInstance();
-}
 PlatformInteropBase* platform() {
     return AppManager::get()->getPlatformInterop();
 }

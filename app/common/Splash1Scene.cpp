@@ -58,7 +58,7 @@ void Splash1Scene::disposeSplashScene() {
 }
 
 Layer* Splash1Scene::addBackdrop() {
-    const std::string color = AppManager::get()->getConfigInstance()->getSplashColor();
+    const std::string color = config()->getSplashColor();
     Layer* screen = ColorLayer::create(Utilities::parseHexColor4B(color), stage().windowSize());
     add(screen);
     return screen;

@@ -25,9 +25,6 @@ constexpr std::string_view LocalizedPrefix = "wh-resource-";
 constexpr std::string_view EngagementNature = "UserEngagementNature", SubscribedTopic = "UserSubscribedToTopic";
 constexpr std::string_view ScreenCounter = "UserScreenCounter";
 
-ConfigurationBase* config() {
-    return AppManager::get()->getConfigInstance();
-}
 PlatformInteropBase* platform() {
     return AppManager::get()->getPlatformInterop();
 }
@@ -207,9 +204,8 @@ void Utilities::checkAndTagEngagedUsers() {
     std::string name = screens <= FewScreens ? "Abandoned" : "Unevaluated";
     if (tier != std::end(tiers)) {
         name = tier->name;
-        AppManager::get()->getInstMgr()->sendFBAEvent(tier->event,
-                                                      {{"sessionCounter", store->getKey("SessionCounter")},
-                                                       {"screenCounter", store->getKey(ScreenCounter)}});
+        AppManager::get()->getInstMgr()->sendFBAEvent(tier->event, {{"sessionCounter", store->getKey("SessionCounter")},
+                                                                    {"screenCounter", store->getKey(ScreenCounter)}});
     }
     store->setKey(EngagementNature, name);
     platform()->setUserProperty(std::string(EngagementNature), name);

@@ -146,9 +146,8 @@ constexpr std::string_view homeButtonSelector = "homeButtonSp";
 }  // namespace
 
 div* Utilities::createActivityNavigationMenu(std::function<void()> home, std::function<void()> next) {
-    auto* config = AppManager::get()->getConfigInstance();
-    div* left = navigationButton(config->getHomeButtonUri(), homeButtonSelector, std::move(home));
-    div* right = next ? navigationButton(config->getQuizButtonUri(), "", std::move(next)) : nullptr;
+    div* left = navigationButton(config()->getHomeButtonUri(), homeButtonSelector, std::move(home));
+    div* right = next ? navigationButton(config()->getQuizButtonUri(), "", std::move(next)) : nullptr;
     return navigationMenu(left, right);
 }
 

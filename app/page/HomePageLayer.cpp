@@ -45,7 +45,7 @@ void HomePageLayer::dispose() {
 }
 
 void HomePageLayer::createPanelAd() {
-    if (panelAd_ || !AppManager::get()->getConfigInstance()->hasPlatformPanelAdSupport()) return;
+    if (panelAd_ || !config()->hasPlatformPanelAdSupport()) return;
     panelAd_ = WhAd::create("WHAdId_HomePage_Panel");
     add(panelAd_, Topmost);
 }

@@ -53,7 +53,7 @@ PageDataSchema HomePageLayerController::parsePageDataJson(const JsonDictionary& 
 }
 
 Node* HomePageLayerView::render(const ViewData&) {
-    initWithColor(AppManager::get()->getConfigInstance()->getHomePageLayerColor());
+    initWithColor(config()->getHomePageLayerColor());
     return this;
 }
 

@@ -28,16 +28,12 @@ const PageRow block{"VaveZoz.HomeTilesListViewBlock",
 constexpr float TileStep = 106.66f, SkillTileStep = 110;
 constexpr Size CaptionBox{106, 30};
 
-ConfigurationBase& config() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 }  // namespace
 
 Node* HomeTilesListViewBlock::render(const ViewData& data) {
     auto tiles = std::dynamic_pointer_cast<const ListViewData>(data);
     if (!tiles) return this;
-    bool isSkillBased = config().isSkillBasedHomepage();
+    bool isSkillBased = config()->isSkillBasedHomepage();
     float width = Utilities::getVisibleSize().width;
 
     Node* container = Node::create();
@@ -55,7 +51,7 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     fill(*tiles);
     container->setContentSize(list_->contentSize());
     container->add(list_);
-    if (config().hasScrollingButtonsOnHomepage()) {
+    if (config()->hasScrollingButtonsOnHomepage()) {
         list_->setPosition(list_->position() - Point{0, 5});
         if (!isSkillBased)
             addScrollButtons(container,
@@ -63,7 +59,7 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     }
     add(container);
     setContentSize(container->contentSize());
-    if (config().isSnowEffectEnabledOnHomepage()) DomUtils::showSnowEffect(this);
+    if (config()->isSnowEffectEnabledOnHomepage()) DomUtils::showSnowEffect(this);
     return this;
 }
 
@@ -109,7 +105,7 @@ void HomeTilesListViewBlock::onEnter() {
 }
 
 Widget* HomeTilesListViewBlock::createTileWidget(const SmallTileTemplateV2Schema& tile, int index) {
-    bool isSkillBased = config().isSkillBasedHomepage();
+    bool isSkillBased = config()->isSkillBasedHomepage();
     bool isOnDemand = Utilities::hasOnDemandAssetPack(tile.clicktarget) &&
                       AppManager::get()->getDeviceInfo()->getOsName() == "Android";
     WhButton* button = isOnDemand ? WhButton::createCustomButton("homeTile", tile.image, tile.clicktarget,
@@ -134,7 +130,7 @@ Widget* HomeTilesListViewBlock::createTileWidget(const SmallTileTemplateV2Schema
     result->add(shadow, -1);
     result->add(button);
 
-    if (config().isTheamMaskEnabled() && index >= 0) {
+    if (config()->isTheamMaskEnabled() && index >= 0) {
         Sprite* mask = Utilities::createSprite(
             Utilities::format("common/tiles/tile_mask/tile_ice_{0}.png", Utilities::itos(index % 3 + 1)));
         mask->setPosition(mask->contentSize().center());
@@ -158,10 +154,10 @@ void HomeTilesListViewBlock::addCaption(Node* button, const SmallTileTemplateV2S
     Sprite* picture = Utilities::createSprite(tile.titleImg);
     captionHeight = picture->contentSize().height;
     if (ResourceLoader::isEnMarket()) {
-        picture->setPosition(middle, captionHeight / 2 + (config().hasAnimatedQuizTimeButtonOnHomepage() ? 1 : 0));
+        picture->setPosition(middle, captionHeight / 2 + (config()->hasAnimatedQuizTimeButtonOnHomepage() ? 1 : 0));
         return button->add(picture);
     }
-    bool isSkillBased = config().isSkillBasedHomepage();
+    bool isSkillBased = config()->isSkillBasedHomepage();
     std::string text = ResourceLoader::getInstance()->getLocString(tile.title);
     Utilities::toupper(text);
     Label* label = WhLabel::createBoldTextLabelWithDimensions(text, 9, {isSkillBased ? 86.7f : 106.7f, 0});

@@ -23,10 +23,6 @@ constexpr float HeaderHeight = 60, FooterHeight = 75;
 constexpr float SecondsPerFrame = 0.75f;
 constexpr int HeaderZ = 100, FooterZ = 20, EffectsZ = 10;
 
-ConfigurationBase& config() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 // A picture in a box of its own size, ready to be stacked in a row.
 div* boxed(Node* picture) {
     div* box = div::create(picture->contentSize());
@@ -47,7 +43,7 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
     header->setZ(HeaderZ);
     screen->addChildToTop(header);
 
-    bool isSkillBased = config().isSkillBasedHomepage();
+    bool isSkillBased = config()->isSkillBasedHomepage();
     float footerHeight = 0;
     if (!isSkillBased) {
         div* footer = createPageFooter();
@@ -65,8 +61,8 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
     }
     AppProfiler::getInstance()->markE("AppInit");
 
-    std::string second = config().getHomepagSecondaryBackgroundUri();
-    if (config().hasSecondaryBgOnHomepage() && !second.empty()) {
+    std::string second = config()->getHomepagSecondaryBackgroundUri();
+    if (config()->hasSecondaryBgOnHomepage() && !second.empty()) {
         Sprite* picture = PotpourriSprite::create(second);
         picture->setPosition(visible.center());
         screen->add(picture, EffectsZ);
@@ -75,17 +71,17 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
 }
 
 Node* HomeTilesViewBlock::createBackground() {
-    Sprite* background = PotpourriSprite::create(config().getHomepagBackgroundUri());
+    Sprite* background = PotpourriSprite::create(config()->getHomepagBackgroundUri());
     background->setAnchor(0, 0);
     // Very wide screens see more than the picture has.
     float width = background->contentSize().width;
     if (width > 0) background->setScale(std::max(1.f, Utilities::getVisibleSize().width / width));
     animateBgChromeObjects(background);
-    if (config().isFireFliesEffectEnabledOnHomepage())
+    if (config()->isFireFliesEffectEnabledOnHomepage())
         DomUtils::addFireFlyAnimation(background, AssetStore::Image_Common_firefly);
-    if (config().isFloatingDropsEffectEnabledOnHomepage())
+    if (config()->isFloatingDropsEffectEnabledOnHomepage())
         DomUtils::addFloatingDropsAnimation(background, "app/common/dot_{0}.png", 3);
-    if (config().isChristmasThemeEnabledOnHomepage()) {
+    if (config()->isChristmasThemeEnabledOnHomepage()) {
         Frames lights{"app/background_christmas/hanging_lights_1.png", "app/background_christmas/hanging_lights_2.png"};
         Sprite* garland = Utilities::createSprite(lights.front().path);
         garland->setPosition(Utilities::getWinCenter());
@@ -96,40 +92,40 @@ Node* HomeTilesViewBlock::createBackground() {
 }
 
 div* HomeTilesViewBlock::createPageHeader() {
-    bool isSkillBased = config().isSkillBasedHomepage();
+    bool isSkillBased = config()->isSkillBasedHomepage();
     div* header = div::create({Utilities::getVisibleSize().width, HeaderHeight});
     header->setItemMargin(10, 2);
-    header->setPadding(config().getHomePageHeaderPaddingTop(), 10, 0,
+    header->setPadding(config()->getHomePageHeaderPaddingTop(), 10, 0,
                        isSkillBased && ResourceLoader::isEnMarket() ? 0 : 10);
 
-    if (config().hasAppTitleOnHomePage()) {
+    if (config()->hasAppTitleOnHomePage()) {
         div* title = createPageTitle();
         if (isSkillBased)
             header->addChildToLeft(title);
         else
             header->addChildInCenter(title);
     }
-    if (config().isStoryEnabled())
+    if (config()->isStoryEnabled())
         header->addChildToRight(isSkillBased ? Utilities::createStickerButton(AssetStore::Image_Common_Sticker_Button2)
                                              : Utilities::createStickerButton());
-    if (config().hasParentsControl())
+    if (config()->hasParentsControl())
         header->addChildToRight(Utilities::createParentsControlButton(
-            isSkillBased ? std::string(AssetStore::Image_Common_Parents_Button2) : config().getParentsButtonUrl()));
-    if (config().hasWHLogoOnHomePage()) header->addChildToLeft(boxed(Utilities::createWHLogoButton()));
-    if (config().hasSocialShareOnHomePage()) {
+            isSkillBased ? std::string(AssetStore::Image_Common_Parents_Button2) : config()->getParentsButtonUrl()));
+    if (config()->hasWHLogoOnHomePage()) header->addChildToLeft(boxed(Utilities::createWHLogoButton()));
+    if (config()->hasSocialShareOnHomePage()) {
         div* share = boxed(Utilities::createSprite("app/common/share_icon.png"));
         share->setDivTouchEffect(DivTouchEffect::Button);
         share->onClick([this] { navigateToUriCallback(ProtocolHandler::HomePageSocialMediaShare); });
         header->addChildToLeft(share);
     }
-    if (config().hasShareAppControlSupport()) header->addChildToRight(Utilities::createShareButton());
+    if (config()->hasShareAppControlSupport()) header->addChildToRight(Utilities::createShareButton());
     return header;
 }
 
 div* HomeTilesViewBlock::createPageTitle() {
-    bool isSkillBased = config().isSkillBasedHomepage();
+    bool isSkillBased = config()->isSkillBasedHomepage();
     div* title = div::create({isSkillBased ? 120.f : 150.f, HeaderHeight});
-    if (ResourceLoader::isEnMarket() && config().hasImageTitleOnHomePage()) {
+    if (ResourceLoader::isEnMarket() && config()->hasImageTitleOnHomePage()) {
         title->addChildInCenter(Utilities::createSprite(AssetStore::Image_App_HomePage_logo));
         return title;
     }
@@ -157,8 +153,8 @@ div* HomeTilesViewBlock::createPageTitle() {
 div* HomeTilesViewBlock::createPageFooter() {
     Size size{Utilities::getVisibleSize().width, FooterHeight};
     div* row = div::create(size);
-    if (config().hasQuizTimeButtonOnHomepage()) {
-        if (config().hasAnimatedQuizTimeButtonOnHomepage()) {
+    if (config()->hasQuizTimeButtonOnHomepage()) {
+        if (config()->hasAnimatedQuizTimeButtonOnHomepage()) {
             auto* button = TouchableSprite::create(
                 [this](auto*, Press press) {
                     if (press == Press::Ended) navigateToUriCallback("appprotocol://page?id=PlayGroundPage&type=play");
@@ -174,14 +170,14 @@ div* HomeTilesViewBlock::createPageFooter() {
                                                                   ProtocolHandler::PlayNow));
         }
     }
-    if (config().hasMoreAppsButtonOnHomepage()) addMoreAppsButton(row);
+    if (config()->hasMoreAppsButtonOnHomepage()) addMoreAppsButton(row);
     div* footer = div::create(size);
     footer->addChildToBottom(row);
     return footer;
 }
 
 void HomeTilesViewBlock::addMoreAppsButton(div* footer) {
-    std::string image = config().moreAppsButtonImgUri();
+    std::string image = config()->moreAppsButtonImgUri();
     auto* button = TouchableSprite::create(
         [this](auto*, Press press) {
             if (press == Press::Ended) navigateToUriCallback(ProtocolHandler::HomePageMoreApps);

@@ -20,10 +20,6 @@ constexpr float PanelWidth = 420;
 constexpr float BackButtonWidth = 46;  // with the room around it
 constexpr Color3 Teal{0, 131, 143}, LightBlue{3, 155, 229};
 
-ConfigurationBase* config() {
-    return AppManager::get()->getConfigInstance();
-}
-
 div* createButton(std::string_view name, Node* picture, std::function<void()> clicked) {
     div* button = div::create(picture->boundingBox().size());
     DomUtils::setSelector(button, name);

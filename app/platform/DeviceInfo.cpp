@@ -14,11 +14,11 @@ std::string DeviceInfoBase::getScreenSize() {
 }
 
 std::string DeviceInfoBase::getAppName() {
-    return AppManager::get()->getConfigInstance()->appName();
+    return config()->appName();
 }
 
 std::string DeviceInfoBase::getPackageName() {
-    ConfigurationBase* configuration = AppManager::get()->getConfigInstance();
+    ConfigurationBase* configuration = config();
     return configuration->appName() + "-" + configuration->appVersion();
 }
 

@@ -41,10 +41,6 @@ constexpr std::pair<const char*, std::string InstEvent::*> EventTexts[] = {
 PlatformInteropBase& platform() {
     return *AppManager::get()->getPlatformInterop();
 }
-ConfigurationBase& configuration() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 void adviseContext(const EventParameters& parameters) {
     if (!parameters.count("context")) log("No context provided. Please provide one");
 }
@@ -141,7 +137,7 @@ bool Instrumentation::sendEvent(bool force) {
         return false;
     }
     if (queue_.empty()) return true;
-    if (!configuration().isInstEnabled() || configuration().getInstServerHostUrl().empty()) return false;
+    if (!config()->isInstEnabled() || config()->getInstServerHostUrl().empty()) return false;
     inFlight_ = true;
     lastSendTime_ = now;
     const auto end = queue_.begin() + std::ptrdiff_t(std::min(LargestBatch, queue_.size()));
@@ -152,16 +148,15 @@ bool Instrumentation::sendEvent(bool force) {
 }
 
 std::string Instrumentation::serverUrl() const {
-    return Utilities::format("{0}?{1}=true&app={2}&appversion={3}",
-                             Utilities::getServerOrigin(configuration().getInstServerHostUrl()),
-                             configuration().isDebug() ? "debug" : "prod",
-                             Utilities::urlencode(AppManager::get()->getDeviceInfo()->getAppName()),
-                             Utilities::urlencode(configuration().appVersion()));
+    return Utilities::format(
+        "{0}?{1}=true&app={2}&appversion={3}", Utilities::getServerOrigin(config()->getInstServerHostUrl()),
+        config()->isDebug() ? "debug" : "prod", Utilities::urlencode(AppManager::get()->getDeviceInfo()->getAppName()),
+        Utilities::urlencode(config()->appVersion()));
 }
 
 std::vector<std::string> Instrumentation::getInstRequestHeaders() const {
-    return {"X-Parse-Application-Id: " + configuration().getInstServerApplicationKey(),
-            "X-Parse-REST-API-Key: " + configuration().getInstServerRestApiKey()};
+    return {"X-Parse-Application-Id: " + config()->getInstServerApplicationKey(),
+            "X-Parse-REST-API-Key: " + config()->getInstServerRestApiKey()};
 }
 
 void Instrumentation::onHttpRequestCompleted(const HttpResponse& response) {

@@ -46,12 +46,12 @@ std::string JAVABridge::getAppVersion() {
 }
 
 std::string JAVABridge::getStringFromFirebaseRemoteConfig(const std::string& key) {
-    if (!AppManager::get()->getConfigInstance()->isFirebaseRemoteConfigSupported()) return {};
+    if (!config()->isFirebaseRemoteConfigSupported()) return {};
     return callStatic<std::string>(JavaClass::Utilities, "getStringFromFirebaseRemoteConfig", key);
 }
 
 std::string JAVABridge::getActivityName() {
-    std::string name = AppManager::get()->getConfigInstance()->getAppActivityName();
+    std::string name = config()->getAppActivityName();
     std::replace(name.begin(), name.end(), '.', '/');
     return name;
 }

@@ -106,8 +106,7 @@ bool PlatformInterop::rateAppOnStore() {
 }
 
 void PlatformInterop::showInAppRateusDialog() {
-    if (AppManager::get()->getConfigInstance()->hasInAppRatingSupport())
-        callStatic(JAVABridge::getActivityName(), "rateMeInApp");
+    if (config()->hasInAppRatingSupport()) callStatic(JAVABridge::getActivityName(), "rateMeInApp");
 }
 
 void PlatformInterop::setAppOpenAdsStatus(bool enabled) {

@@ -69,7 +69,7 @@ bool PlatformInteropBase::openUrl(const std::string& url) {
 }
 
 std::string PlatformInteropBase::getHeronsbyStoreUri() {
-    return AppManager::get()->getConfigInstance()->getHeronsbyStoreUri();
+    return config()->getHeronsbyStoreUri();
 }
 
 bool PlatformInteropBase::httpPost(const std::string& url, const std::vector<std::string>& headers,

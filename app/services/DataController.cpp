@@ -79,7 +79,7 @@ DataController::Response DataController::request(const Query& query, std::type_i
 }
 
 std::optional<DataController::Response> DataController::RequestCache(const Query& query, std::type_index type) const {
-    if (query.noCache || !AppManager::get()->getConfigInstance()->isCacheEnabled()) return std::nullopt;
+    if (query.noCache || !config()->isCacheEnabled()) return std::nullopt;
     const auto kept = records_.find({nameOf(query), type});
     if (kept == records_.end()) return std::nullopt;
     Response response;

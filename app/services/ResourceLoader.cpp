@@ -39,12 +39,12 @@ void ResourceLoader::load(std::string_view language) {
     AppProfiler::getInstance()->markS("ResourceLoader::load");
     strings_.clear();
     audioPaths_.clear();
-    ConfigurationBase* config = AppManager::get()->getConfigInstance();
     std::vector<std::string_view> languages{"en"};
     if (language != "en") languages.push_back(language);
     for (std::string_view name : languages) {
-        for (const std::string& file : config->getLanguageUriList()) add(Utilities::format(file, name, name), strings_);
-        for (const std::string& file : config->getAudioUriList()) add(Utilities::format(file, name), audioPaths_);
+        for (const std::string& file : config()->getLanguageUriList())
+            add(Utilities::format(file, name, name), strings_);
+        for (const std::string& file : config()->getAudioUriList()) add(Utilities::format(file, name), audioPaths_);
     }
     AppProfiler::getInstance()->markE("ResourceLoader::load");
 }

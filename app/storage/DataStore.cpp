@@ -23,7 +23,7 @@ constexpr std::string_view TypeNames[] = {"DataStoreType_InMemory",      "DataSt
                                           "DataStoreType_CloudSettings", "DataStoreType_FileCache"};
 
 bool isPersistenceOff() {
-    return AppManager::get()->getConfigInstance()->disablePersistentStorage();
+    return config()->disablePersistentStorage();
 }
 
 }  // namespace

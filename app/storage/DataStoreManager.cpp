@@ -80,8 +80,7 @@ void DataStoreManager::reload() {
 DataStore* DataStoreManager::store(std::string_view name, DataStoreType type) {
     if (auto open = stores_.find(name); open != stores_.end()) return open->second.get();
 
-    const DataStoreMeta now{std::string(name), AppManager::get()->getConfigInstance()->appVersion(),
-                            std::string(StoreVersion)};
+    const DataStoreMeta now{std::string(name), config()->appVersion(), std::string(StoreVersion)};
     const auto earlier = metaInfo_.find(name);
     const bool purge = earlier != metaInfo_.end() && shouldPurge(type, earlier->second, now);
     DataStore* store =
@@ -93,8 +92,8 @@ DataStore* DataStoreManager::store(std::string_view name, DataStoreType type) {
 
 bool DataStoreManager::shouldPurge(DataStoreType type, const DataStoreMeta& earlier, const DataStoreMeta& now) {
     const bool isCache = type == DataStoreType::ResponseCache || type == DataStoreType::FileCache;
-    return AppManager::get()->getConfigInstance()->purgeAllStatesOnRestart() ||
-           (isCache && earlier.appVersion != now.appVersion) || earlier.storeVersion != now.storeVersion;
+    return config()->purgeAllStatesOnRestart() || (isCache && earlier.appVersion != now.appVersion) ||
+           earlier.storeVersion != now.storeVersion;
 }
 
 }  // namespace WhApp::Storage

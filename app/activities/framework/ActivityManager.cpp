@@ -15,10 +15,9 @@ ActivityManager* ActivityManager::createWithUri(const std::string& uri) {
 }
 
 ActivityManager::ActivityManager(std::string uri)
-    : uri_(std::move(uri)),
-      fullscreenAdEnabled_(AppManager::get()->getConfigInstance()->hasActivityFullscreenAdSupport()) {
-    once(float(AppManager::get()->getConfigInstance()->getActivityFullscreenAdThresholdTime()),
-         "interstitialAdThresholdTimePassed", [this] { setInterstitialAdThresholdTimePassed(); });
+    : uri_(std::move(uri)), fullscreenAdEnabled_(config()->hasActivityFullscreenAdSupport()) {
+    once(float(config()->getActivityFullscreenAdThresholdTime()), "interstitialAdThresholdTimePassed",
+         [this] { setInterstitialAdThresholdTimePassed(); });
 }
 
 void ActivityManager::onEnter() {

@@ -10,7 +10,7 @@ namespace WhApp::Controls {
 
 namespace {
 int pagesBetweenQuestions() {
-    return std::atoi(AppManager::get()->getConfigInstance()->getKey("appRatingReminderThreshold").c_str());
+    return std::atoi(config()->getKey("appRatingReminderThreshold").c_str());
 }
 }  // namespace
 

@@ -100,7 +100,7 @@ void ParentsControl::show() {
     Instrumentation::getInstance()->logEvent(EventType::showParentsControl);
 
     std::vector<Layout*> sections = {createActionLayout()};
-    if (AppManager::get()->getConfigInstance()->hasMoreApps()) sections.push_back(createMoreAppsLayout());
+    if (config()->hasMoreApps()) sections.push_back(createMoreAppsLayout());
     for (Layout* section : {createGap(10), createLinksLayout(), createGap(10), createCreditsLayout()})
         sections.push_back(section);
     Layout* column = stack(sections);

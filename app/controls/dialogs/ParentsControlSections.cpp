@@ -100,8 +100,7 @@ Layout* ParentsControl::createButtonRow(const std::vector<Item>& items, float he
 Layout* ParentsControl::createActionLayout() const {
     Section actions = section("actions");
     const int rateUs = getVectorIndexOfSubsectionBasedOnId(actions, "rateus");
-    if (rateUs >= 0 && !AppManager::get()->getConfigInstance()->hasRateUs())
-        actions.list.erase(actions.list.begin() + rateUs);
+    if (rateUs >= 0 && !config()->hasRateUs()) actions.list.erase(actions.list.begin() + rateUs);
     return createButtonRow(actions.list, 90, Color3::White);
 }
 
@@ -135,11 +134,10 @@ Layout* ParentsControl::createSocialLayout() const {
     constexpr float headingHeight = 30, rowHeight = 100;
     Section social = section("social");
     if (social.list.empty()) return createEndFillerHeader(0);
-    ConfigurationBase* config = AppManager::get()->getConfigInstance();
-    const std::map<std::string_view, std::string> pages = {{"facebook", config->getWrenhollowFacebookPageUri()},
-                                                           {"twitter", config->getWrenhollowTwitterPageUri()},
-                                                           {"youtube", config->getWrenhollowYoutubePageUri()},
-                                                           {"googleplus", config->getWrenhollowGooglePlusPageUri()}};
+    const std::map<std::string_view, std::string> pages = {{"facebook", config()->getWrenhollowFacebookPageUri()},
+                                                           {"twitter", config()->getWrenhollowTwitterPageUri()},
+                                                           {"youtube", config()->getWrenhollowYoutubePageUri()},
+                                                           {"googleplus", config()->getWrenhollowGooglePlusPageUri()}};
     for (Item& item : social.list) {
         const auto page = pages.find(item.id);
         item.target = page == pages.end() ? "" : page->second;

@@ -17,7 +17,7 @@ namespace {
 constexpr float slideSeconds = 0.5f;
 
 bool isEnabled() {
-    return AppManager::get()->getConfigInstance()->isSuggestionListViewEnabled();
+    return config()->isSuggestionListViewEnabled();
 }
 
 }  // namespace

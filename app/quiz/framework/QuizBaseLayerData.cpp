@@ -160,7 +160,7 @@ int QuizBaseLayer::getSetIndex(std::size_t count) {
 
 QuizSetDataSchema* QuizBaseLayer::openQuizSet(const std::string& description) {
     quizName = description.empty() ? descriptor->quizId : description;
-    if (AppManager::get()->getConfigInstance()->hasIndividualQuizAdIdSupport()) {
+    if (config()->hasIndividualQuizAdIdSupport()) {
         setCustomBannerAdId(Utilities::format("WHAdId_{0}_Top", quizName));
     }
     QuizDataSchema* quiz = QuizManager::getInstance()->getQuizData(quizName);

@@ -49,17 +49,16 @@ div* createMenuButton(const std::string& image, const std::string& selector, int
 void QuizBaseLayer::renderNavigationMenu(const std::string& question, const std::string&, const std::string&,
                                          const std::string& questionAudio, const std::string& hintImage,
                                          bool withQuestion) {
-    ConfigurationBase& config = *AppManager::get()->getConfigInstance();
     div* menu = div::create(Utilities::getVisibleSize());
     DomUtils::setSelector(menu, MenuSelector);
     div* bar = div::create({std::trunc(Utilities::getVisibleSize().width - 10), BarHeight});
 
-    div* home = createMenuButton(config.getHomeButtonUri(), "homeButton", config.getHomeButtonAppearTime(),
-                                 config.getHomeButtonActivationTime());
+    div* home = createMenuButton(config()->getHomeButtonUri(), "homeButton", config()->getHomeButtonAppearTime(),
+                                 config()->getHomeButtonActivationTime());
     home->onClick([this, home] { quizBaseLayerMenuCallback(home); });
     bar->addChildToLeft(home);
-    div* next = createMenuButton(config.getQuizButtonUri(), "nextButton", config.getSkipButtonAppearTime(),
-                                 config.getSkipButtonActivationTime());
+    div* next = createMenuButton(config()->getQuizButtonUri(), "nextButton", config()->getSkipButtonAppearTime(),
+                                 config()->getSkipButtonActivationTime());
     next->onClick([this, next] { quizBaseLayerMenuCallback(next); });
     bar->addChildToRight(next);
 

@@ -30,10 +30,6 @@ constexpr int texturePurgeInterval = 4;  // quizzes
 constexpr std::string_view quizzesWithoutMusic[] = {"{id=MusicInstrumentV2Quiz}", "{id=ThemesInteractionQuiz}",
                                                     "{id=MusicInstrumentQuiz}"};
 
-ConfigurationBase& config() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 }  // namespace
 
 QuizController* QuizController::createWithUri(const std::string& uri) {
@@ -41,7 +37,7 @@ QuizController* QuizController::createWithUri(const std::string& uri) {
 }
 
 QuizController::QuizController(const std::string& uri)
-    : pageUri_(uri), fullscreenAdThreshold_(config().getFullscreenAdThreshold()) {}
+    : pageUri_(uri), fullscreenAdThreshold_(config()->getFullscreenAdThreshold()) {}
 
 void QuizController::onEnter() {
     Node::onEnter();
@@ -155,7 +151,7 @@ void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
     if (!currentQuizLayer_ || std::exchange(isFinished_, true)) return;
     auto clap = call([this] { playClapEffect(); });
     auto next = call([this] { onQuizComplete(); });
-    if (!config().isScoreboardSupported()) {
+    if (!config()->isScoreboardSupported()) {
         run(sequence(wait(2), clap, wait(3), next), EndSequenceTag);
         return;
     }
@@ -164,7 +160,7 @@ void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
     StoryManager::getInstance()->onScoreEarnedEvent(getCurrentQuizType(), stats.stars, MaxStars);
     kudosInfo_ = QuizManager::getInstance()->getKudosInfoFromStar(stats.stars);
 
-    const int cycle = config().getScoreboardSkipQuizCount();
+    const int cycle = config()->getScoreboardSkipQuizCount();
     const bool skipsBoard = scoreboardCounter_ < cycle;
     scoreboardCounter_ = (cycle ? scoreboardCounter_ % cycle : scoreboardCounter_) + 1;
 
@@ -182,8 +178,8 @@ void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
 
 void QuizController::displayScoreBoard(const QuizStatsSchema& stats) {
     const bool isTimeForAd = isTimeToShowFullScreenAd();
-    const bool hasFullscreenAds = config().hasFullscreenAdSupport();
-    if (config().hasScoreboardAdSupport()) disposeGamePageBannerAds();
+    const bool hasFullscreenAds = config()->hasFullscreenAdSupport();
+    if (config()->hasScoreboardAdSupport()) disposeGamePageBannerAds();
     // The board stands over the quiz, whose buttons would still be there for a finger.
     if (currentQuizLayer_) {
         currentQuizLayer_->removeNavigationMenu();
@@ -198,7 +194,7 @@ void QuizController::displayScoreBoard(const QuizStatsSchema& stats) {
     } else {
         scoreboard_ = make<ScoreboardLayer>();
         scoreboard_->setOnHideCallback([this](Node*) { onQuizComplete(); });
-        scoreboard_->setBackgroundUri(config().getScoreboardBgUri(scoreboard_->getScoreboardType()));
+        scoreboard_->setBackgroundUri(config()->getScoreboardBgUri(scoreboard_->getScoreboardType()));
         add(scoreboard_);
         scoreboard_->setKudosInfo(kudosInfo_);
         scoreboard_->show(stats.stars, stats.score);
@@ -230,7 +226,7 @@ void QuizController::onQuizSkipped() {
 void QuizController::onQuizQuit() {
     logInstEvent(EventType::quizCancelled);
     cleanAndPrepareForNextQuiz();
-    if (config().hasFullscreenAdOnBackButtonSupport()) showInterstitialAd();
+    if (config()->hasFullscreenAdOnBackButtonSupport()) showInterstitialAd();
     Navigator::navigateBack();
 }
 

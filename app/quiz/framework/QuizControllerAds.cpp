@@ -17,10 +17,6 @@ namespace WhApp::Quiz {
 
 namespace {
 
-ConfigurationBase& config() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 void show(WhAd* ad) {
     if (ad) ad->show();
 }
@@ -36,11 +32,11 @@ void QuizController::createAd(WhAd*& ad, const std::string& adId) {
 
 void QuizController::createBannerAds(const std::string& adId) {
     const bool isTimeForAd = isTimeToShowFullScreenAd();
-    if (config().hasGamePageAdSupport() && !adId.empty())
+    if (config()->hasGamePageAdSupport() && !adId.empty())
         createGamePageBannerAds(adId);
     else if (!isTimeForAd)
         createScoreboardBannerAds();
-    if (config().hasFullscreenAdSupport() && (config().hasFullscreenAdOnBackButtonSupport() || isTimeForAd))
+    if (config()->hasFullscreenAdSupport() && (config()->hasFullscreenAdOnBackButtonSupport() || isTimeForAd))
         createInterstitialAd();
 }
 
@@ -49,8 +45,8 @@ void QuizController::createGamePageBannerAds(const std::string& adId) {
 }
 
 void QuizController::createScoreboardBannerAds() {
-    if (!config().hasScoreboardAdSupport()) return;
-    const std::string first = config().getScoreboardAd1Id(), second = config().getScoreboardAd2Id();
+    if (!config()->hasScoreboardAdSupport()) return;
+    const std::string first = config()->getScoreboardAd1Id(), second = config()->getScoreboardAd2Id();
     if (AdsManager::getInstance()->hasAdConfig(first)) createAd(scoreboardBannerAd1_, first);
     if (AdsManager::getInstance()->hasAdConfig(second)) createAd(scoreboardBannerAd2_, second);
 }
@@ -61,7 +57,7 @@ void QuizController::createInterstitialAd() {
 }
 
 void QuizController::createPanelAd() {
-    if (currentQuizLayer_->isPanelAdSuppoted() && config().hasPlatformPanelAdSupport())
+    if (currentQuizLayer_->isPanelAdSuppoted() && config()->hasPlatformPanelAdSupport())
         createAd(panelAd_, std::string(PanelAdId));
 }
 
@@ -84,7 +80,7 @@ void QuizController::showInterstitialAd() {
 }
 
 void QuizController::showFullscreenAdOnBackButton() {
-    if (config().hasFullscreenAdOnBackButtonSupport()) showInterstitialAd();
+    if (config()->hasFullscreenAdOnBackButtonSupport()) showInterstitialAd();
 }
 
 void QuizController::disposeAd(WhAd*& ad) {

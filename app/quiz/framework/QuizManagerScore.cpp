@@ -71,7 +71,7 @@ void forgetOlderNumber(const std::string& key) {
 
 bool QuizManager::pullScoreFromDisk() {
     const std::string text = AppManager::userSettings()->getKey(AppScoreDbKey);
-    const bool isFresh = text.empty() && !AppManager::get()->getConfigInstance()->purgeAllStatesOnRestart();
+    const bool isFresh = text.empty() && !config()->purgeAllStatesOnRestart();
     appScore_ = isFresh ? migrateAppScoreFromOlderFormat() : deSerializeAppScore(text);
     // Only quizzes with an entry are recorded, and the app has learnt new ones since the score was stored.
     for (const QuizMetaInfo* quiz : availableQuizzes_) appScore_.quizList.try_emplace(quiz->id);

@@ -17,10 +17,6 @@ namespace WhApp::Quiz {
 
 namespace {
 
-ConfigurationBase& config() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 float anyFrom(float low, float high) {
     return low + float(randomBelow(int(high - low)));
 }
@@ -48,10 +44,10 @@ void addLights(Node* panel, std::string_view pattern, Point place) {
 }  // namespace
 
 void ScoreboardLayer::showWHBrandingSprite() {
-    if (!config().showWHBrandingLogoOnScoreboard()) return;
+    if (!config()->showWHBrandingLogoOnScoreboard()) return;
     constexpr std::string_view picture = "common/chrome/app/wh_logo_scoreboard.png";
-    Node* logo = config().isWHBrandingLogoClickable()
-                     ? static_cast<Node*>(WhButton::createButton("whBrandingBtn", picture, config().getWHWebsiteUrl()))
+    Node* logo = config()->isWHBrandingLogoClickable()
+                     ? static_cast<Node*>(WhButton::createButton("whBrandingBtn", picture, config()->getWHWebsiteUrl()))
                      : Utilities::createSprite(picture);
     const Size size = logo->contentSize();
     logo->setPosition(Utilities::getVisibleSize().width - 3 - size.width / 2, 3 + size.height / 2);
@@ -67,7 +63,7 @@ void ScoreboardLayer::addLightsToBackgroundRight(Node* panel) {
 }
 
 void ScoreboardLayer::addBalloonsToScoreboard() {
-    if (!config().hasBalloonsOnScoreboard()) return;
+    if (!config()->hasBalloonsOnScoreboard()) return;
     const auto* set = RealWorldObjectMetaInfoStore::getInstance()->getSet(randomBelow(2) ? "alphabet_balloon_set0"
                                                                                          : "number_balloon_set0");
     if (!set) return;

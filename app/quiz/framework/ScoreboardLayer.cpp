@@ -20,10 +20,6 @@ namespace {
 constexpr Size panelSize{208, 200};
 constexpr std::uint32_t manyTimes = 500;
 
-ConfigurationBase& config() {
-    return *AppManager::get()->getConfigInstance();
-}
-
 struct Item {
     std::string_view picture;
     Point place;  // from the panel's middle, 50 above its lower edge
@@ -137,7 +133,7 @@ const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
      .starOffsets = {{-15, -105}, {0, -105}, {15, -105}}},
 };
 
-ScoreboardLayer::ScoreboardLayer() : ScoreboardLayer(config().getScoreboardType()) {}
+ScoreboardLayer::ScoreboardLayer() : ScoreboardLayer(config()->getScoreboardType()) {}
 
 ScoreboardLayer::ScoreboardLayer(std::string_view scoreboardType)
     : look_([scoreboardType]() -> const Look& {
@@ -210,7 +206,7 @@ void ScoreboardLayer::addLookItems(Node* panel) {
 }
 
 float ScoreboardLayer::addStars(Node* panel, int stars) {
-    const std::string picture = config().getScoreboardStarsDisabledUri(scoreboardType_);
+    const std::string picture = config()->getScoreboardStarsDisabledUri(scoreboardType_);
     const Size star = Utilities::getSpriteDimensions(picture);
     Node* row = Node::create();
     row->setContentSize(3 * star.width, star.height);
@@ -238,7 +234,7 @@ void ScoreboardLayer::addCaption(Node* panel, float starsY, int score) {
         caption->setPosition((panelSize.width - size.width) / 2, starsY - size.height - look_.captionOffset - 2);
         panel->add(caption);
     }
-    if (config().hasScoreOnScoreBoard(scoreboardType_)) {
+    if (config()->hasScoreOnScoreBoard(scoreboardType_)) {
         Label* number = WhLabel::createTextLabel(Utilities::itos(score), 20);
         number->setAnchor(0, 0);
         number->setPosition((panelSize.width - number->contentSize().width) / 2,
@@ -257,7 +253,7 @@ void ScoreboardLayer::scoreboardAnimation() {
 }
 
 void ScoreboardLayer::starAnimation() {
-    const std::string picture = config().getScoreboardStarsEnabledUri(scoreboardType_);
+    const std::string picture = config()->getScoreboardStarsEnabledUri(scoreboardType_);
     for (std::size_t i = 0; i < earnedStars_.size(); ++i) {
         Sprite* grey = earnedStars_[i];
         Sprite* lit = Utilities::createSprite(picture);

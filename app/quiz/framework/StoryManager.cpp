@@ -83,15 +83,13 @@ void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
 }
 
 bool StoryManager::isEligibleForReward() const {
-    return hasEarnedSticker_ && getMilestoneMetaFromIdx(state_.currMilestoneIdx) &&
-           AppManager::get()->getConfigInstance()->isStoryEnabled();
+    return hasEarnedSticker_ && getMilestoneMetaFromIdx(state_.currMilestoneIdx) && config()->isStoryEnabled();
 }
 
 bool StoryManager::pullStateFromDisk() {
     const std::string text = AppManager::userSettings()->getKey(StateDbKey);
     state_ = deserializeState(text);
-    if (text.empty() && !AppManager::get()->getConfigInstance()->purgeAllStatesOnRestart())
-        migrateScoreFromOldFormat(state_);
+    if (text.empty() && !config()->purgeAllStatesOnRestart()) migrateScoreFromOldFormat(state_);
     return true;
 }
 
