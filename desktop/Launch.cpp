@@ -1,9 +1,9 @@
 #include "desktop/Launch.h"
 
-#include "common/AppInit.h"
 #include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
 #include "desktop/StandIns.h"
+#include "startup/AppInit.h"
 
 #include <cstdlib>
 #include <filesystem>

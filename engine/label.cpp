@@ -17,7 +17,7 @@ template <class T, auto Free>
 struct Freed {
     void operator()(T* object) const { Free(object); }
 };
-using Layout = std::unique_ptr<PangoLayout, Freed<void, g_object_unref>>;
+using TextLayout = std::unique_ptr<PangoLayout, Freed<void, g_object_unref>>;
 using Font = std::unique_ptr<PangoFontDescription, Freed<PangoFontDescription, pango_font_description_free>>;
 using Surface = std::unique_ptr<cairo_surface_t, Freed<cairo_surface_t, cairo_surface_destroy>>;
 using Brush = std::unique_ptr<cairo_t, Freed<cairo_t, cairo_destroy>>;
@@ -79,11 +79,12 @@ PangoContext* context() {
     return context;
 }
 
-Layout layoutOf(const std::string& text, const std::string& fontName, float size, bool bold, float width, Align align) {
+TextLayout layoutOf(const std::string& text, const std::string& fontName, float size, bool bold, float width,
+                    Align align) {
     Font font(pango_font_description_copy(fontNamed(fontName)));
     pango_font_description_set_absolute_size(font.get(), double(size * Unit));
     if (bold) pango_font_description_set_weight(font.get(), PANGO_WEIGHT_BOLD);
-    Layout layout(pango_layout_new(context()));
+    TextLayout layout(pango_layout_new(context()));
     pango_layout_set_font_description(layout.get(), font.get());
     pango_layout_set_text(layout.get(), text.data(), int(text.size()));
     pango_layout_set_alignment(layout.get(), align == Align::Left     ? PANGO_ALIGN_LEFT
@@ -177,7 +178,7 @@ void Label::layOut() {
 void Label::paint(Color4 ink, float density) {
     texture_ = nullptr;
     if (text_.empty() || size_ <= 0) return;
-    Layout layout = layoutOf(text_, font_, size_, bold_, box_.width, align_);
+    TextLayout layout = layoutOf(text_, font_, size_, bold_, box_.width, align_);
     PangoRectangle inked, logical;
     pango_layout_get_extents(layout.get(), &inked, &logical);
     if (inked.width <= 0 || inked.height <= 0) return;

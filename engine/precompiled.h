@@ -1,6 +1,8 @@
 // What nearly every source includes, compiled once.
 #pragma once
 
+#include "engine/engine.h"
+
 #include <algorithm>
 #include <cmath>
 #include <functional>

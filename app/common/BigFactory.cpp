@@ -2,12 +2,12 @@
 
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
-#include "common/Splash2Scene.h"
-#include "common/Splash3Scene.h"
-#include "common/Splash4Scene.h"
-#include "common/Splash5Scene.h"
 #include "common/Url.h"
 #include "services/ConfigurationBase.h"
+#include "startup/Splash2Scene.h"
+#include "startup/Splash3Scene.h"
+#include "startup/Splash4Scene.h"
+#include "startup/Splash5Scene.h"
 
 namespace WhApp::Common {
 

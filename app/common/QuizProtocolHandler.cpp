@@ -3,7 +3,7 @@
 #include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
 #include "controls/dialogs/ParentalFlyout.h"
-#include "quiz/framework/StoryPageLayer.h"
+#include "quiz/framework/rewards/StoryPageLayer.h"
 
 namespace WhApp::Common {
 

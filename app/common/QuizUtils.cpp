@@ -5,7 +5,7 @@
 #include "common/ProtocolHandler.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhButton.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 
 namespace WhApp::Common {
 

@@ -14,7 +14,7 @@
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
 #include "quiz/framework/QuizFactory.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "services/ConfigurationBase.h"
 #include "services/ResourceLoader.h"
 

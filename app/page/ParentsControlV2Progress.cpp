@@ -3,7 +3,7 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
 #include "page/ParentsControlV2.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "services/ResourceLoader.h"
 
 namespace WhApp::Controls {

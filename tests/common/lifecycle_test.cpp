@@ -1,6 +1,6 @@
-#include "common/AppLifecycle.h"
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
+#include "startup/AppLifecycle.h"
 #include "tests/common/shell.h"
 
 using namespace WhApp;

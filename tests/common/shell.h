@@ -2,12 +2,12 @@
 // pages that are empty scenes named after their URI.
 #pragma once
 
-#include "common/AppInit.h"
 #include "common/BaseScene.h"
 #include "common/BigFactory.h"
 #include "common/Navigator.h"
 #include "platform/InstEvent.h"
 #include "platform/PlatformInteropBase.h"
+#include "startup/AppInit.h"
 #include "tests/support/fingers.h"
 #include "tests/support/package.h"
 

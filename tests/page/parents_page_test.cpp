@@ -2,7 +2,7 @@
 #include "common/ProtocolHandler.h"
 #include "controls/ui/DomUtils.h"
 #include "page/ParentsControlV2.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "storage/DataStore.h"
 #include "tests/support/ParentsDocument.h"
 

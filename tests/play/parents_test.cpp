@@ -4,7 +4,7 @@
 #include "common/ProtocolHandler.h"
 #include "controls/dialogs/ParentsControl.h"
 #include "page/WhTabWidget.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "storage/DataStore.h"
 #include "tests/play/grown_ups.h"
 

@@ -1,6 +1,6 @@
 // What follows a finished quiz: the stars, the praise and the way on.
 #include "quiz/framework/AttributeBasedQuizLayer.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "tests/play/Player.h"
 
 #include <random>

@@ -1,8 +1,8 @@
 // The main road through the app: from the start over the home page into the games and out again.
 #include "common/AppManager.h"
 #include "controls/dialogs/WhButton.h"
-#include "quiz/framework/QuizManager.h"
-#include "quiz/framework/ScoreboardLayer.h"
+#include "quiz/framework/rewards/ScoreboardLayer.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "tests/play/balloons.h"
 #include "tests/support/http_server.h"
 

@@ -2,7 +2,7 @@
 
 #include "common/Utilities.h"
 #include "platform/DeviceInfoBase.h"
-#include "quiz/framework/QuizMetaInfo.h"
+#include "quiz/framework/session/QuizMetaInfo.h"
 #include "schema/RealWorldSceneSchema.h"
 #include "tests/support/http_server.h"
 

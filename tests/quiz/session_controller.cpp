@@ -4,8 +4,8 @@
 #include "platform/InstEvent.h"
 #include "platform/PlatformInteropBase.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
-#include "quiz/framework/StickerBoard2Layer.h"
-#include "quiz/framework/StickersDatabaseManager.h"
+#include "quiz/framework/rewards/StickerBoard2Layer.h"
+#include "quiz/framework/rewards/StickersDatabaseManager.h"
 #include "tests/quiz/session_page.h"
 #include "tests/support/nodes.h"
 

@@ -1,8 +1,8 @@
 // Stickers, and the story along which they are earned.
 #include "controls/interactive/TouchableSprite.h"
-#include "quiz/framework/StickerBoard2Layer.h"
-#include "quiz/framework/StickersDatabaseManager.h"
-#include "quiz/framework/StoryPageLayer.h"
+#include "quiz/framework/rewards/StickerBoard2Layer.h"
+#include "quiz/framework/rewards/StickersDatabaseManager.h"
+#include "quiz/framework/rewards/StoryPageLayer.h"
 #include "tests/quiz/session_page.h"
 
 using namespace session;

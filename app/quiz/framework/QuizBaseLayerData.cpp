@@ -2,7 +2,7 @@
 #include "common/AppManager.h"
 #include "common/Utilities.h"
 #include "quiz/framework/QuizBaseLayer.h"
-#include "quiz/framework/QuizManager.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "schema/RealWorldSceneSchema.h"
 #include "services/ConfigurationBase.h"

@@ -2,7 +2,7 @@
 
 #include "common/AppConstants.h"
 #include "common/BigFactory.h"
-#include "common/ExitAppScene.h"
+#include "startup/ExitAppScene.h"
 
 namespace WhApp::Common {
 

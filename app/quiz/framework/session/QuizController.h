@@ -1,0 +1,109 @@
+// Runs a quiz page: plays the page's quizzes one after the other, records each finished one, shows the
+// scoreboard or the sticker board and moves on, from the last quiz back to the first.
+#pragma once
+
+#include "platform/EventType.h"
+#include "quiz/framework/session/QuizMetaInfo.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace WhApp::Common {
+struct QuizStatsSchema;
+class WhAd;
+}  // namespace WhApp::Common
+namespace WhApp::Controls {
+class SuggestionListView;
+}
+
+namespace WhApp::Quiz {
+
+class QuizBaseLayer;
+class ScoreboardLayer;
+
+class QuizController : public Node {
+public:
+    static constexpr std::string_view InterstitialAdId = "WHAdId_Interstitial_Gamepage";
+    static constexpr std::string_view PanelAdId = "WHAdId_GamePage_Panel";
+    static constexpr std::string_view FullScreenAdCountKey = "showFullScreenAdThresHold";
+    static constexpr int EndSequenceTag = 5646;  // of the actions between a finished quiz and its board
+    static constexpr int MaxStars = 3;
+
+    static QuizController* createWithUri(const std::string& uri);
+    explicit QuizController(const std::string& uri);
+    void onEnter() override;
+
+    // --- playing
+    void loadQuizList(const std::string& uri);
+    const std::vector<QuizMetaInfo*>& getPlayList() const { return playList_; }
+    // The quiz that the URI names, or else the one whose turn it is.
+    void LoadQuizLayer(const std::string& uri);
+    void registerEvents();
+    void onQuizLoad(const std::string& bannerAdId);
+    void showScoreBoard(const QuizStatsSchema& stats);
+    void displayScoreBoard(const QuizStatsSchema& stats);
+    void onQuizComplete();
+    void onQuizSkipped();
+    void onQuizQuit();
+    void onQuizReplay();
+    void cleanAndPrepareForNextQuiz();
+    QuizMetaInfo* getNextQuiz() const;  // whose turn it is; null when there is nothing to play
+    QuizBaseLayer* getCurrentQuizLayer() const { return currentQuizLayer_; }
+    std::string getCurrentQuizType() const;
+    float getFirstEffectDelay() const;
+    void playKudosEffect();
+    void playClapEffect();
+    void playChooseYourRewardEffect();
+
+    void addSuggestionListView();  // with what suits the current quiz
+
+    // --- ads
+    void createBannerAds(const std::string& adId);
+    void createGamePageBannerAds(const std::string& adId);
+    void createScoreboardBannerAds();
+    void createInterstitialAd();
+    void createPanelAd();
+    void showGamePageBannerAds();
+    void showScoreboardBannerAds();
+    void showInterstitialAd();
+    void showPanelAd();
+    void showFullscreenAdOnBackButton();
+    void disposeAd(WhAd*& ad);
+    void disposeGamePageBannerAds() { disposeAd(gamePageBannerAd_); }
+    void disposeScoreboardBannerAds();
+    void disposeAds();
+    bool isTimeToShowFullScreenAd() const;
+    void updateShowFullScreenAdThresHold();
+
+    // --- analytics
+    void logInstEvent(EventType event);
+    void logExperimentEvent();
+
+private:
+    void goOn(std::string_view reason);
+    void skipFailedQuiz();
+    void createAd(WhAd*& ad, const std::string& adId);
+
+    std::string pageUri_;
+    std::string setId_;                    // the set that the page asks for
+    std::vector<QuizMetaInfo*> playList_;  // the catalogue's own entries
+    int fullscreenAdThreshold_;            // finished quizzes between two full-screen ads
+    int scoreboardCounter_ = 1;            // place in the cycle of quizzes of which only the last has a board
+    const KudosInfo* kudosInfo_ = nullptr;
+    WhAd* interstitialAd_ = nullptr;
+    WhAd* panelAd_ = nullptr;
+    WhAd* gamePageBannerAd_ = nullptr;
+    WhAd* scoreboardBannerAd1_ = nullptr;
+    WhAd* scoreboardBannerAd2_ = nullptr;
+    SuggestionListView* suggestionList_ = nullptr;
+    QuizBaseLayer* currentQuizLayer_ = nullptr;
+    ScoreboardLayer* scoreboard_ = nullptr;
+    std::size_t currentIndex_ = 0;
+    int loadedCount_ = 0;
+    std::size_t fruitlessLoads_ = 0;  // quizzes in a row that couldn't be played
+    bool hasStarted_ = false;
+    bool isFinished_ = false;  // the current quiz is recorded
+};
+
+}  // namespace WhApp::Quiz

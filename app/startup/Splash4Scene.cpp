@@ -1,0 +1,87 @@
+#include "startup/Splash4Scene.h"
+
+#include "common/AudioManager.h"
+#include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+#include "controls/ui/div.h"
+
+namespace WhApp::Scenes {
+
+namespace {
+
+// A picture that goes through its frames for as long as the screen is there.
+Sprite* lively(std::string_view selector, const Frames& frames, float secondsPerFrame) {
+    Sprite* sprite = Utilities::createSprite(frames.front().path);
+    DomUtils::setSelector(sprite, selector);
+    sprite->run(forever(animate(frames, secondsPerFrame)));
+    return sprite;
+}
+
+}  // namespace
+
+void Splash4Scene::buildSplash() {
+    Sprite* background = Utilities::createSprite("common/splash_xmas/background.png");
+    background->setPosition(stage().center());
+    add(background);
+    loadSnowParticals();
+    loadScene();
+    loadXmasMsg();
+    run(sequence(call([] { AudioManager::getInstance()->playAudioFromId("background_splash_xmas"); }), wait(8),
+                 call([this] { disposeSplashScene(); })));
+}
+
+void Splash4Scene::loadSnowParticals() {
+    Particles* snow = Particles::snow(50);
+    snow->settings.life = {10, 5};
+    snow->settings.startSize = {5, 0};
+    snow->settings.speed = {20, 20};
+    snow->setTexture("common/splash_xmas/snowflake.png");
+    snow->setPosition(stage().center().x, stage().visibleSize().height);
+    add(snow, 1);
+}
+
+void Splash4Scene::loadScene() {
+    const Size screen = stage().visibleSize();
+    div* scene = div::create({screen.width - 20, screen.height - 40});
+    scene->setPosition(stage().center());
+    add(scene);
+
+    Sprite* tree = Utilities::createSprite("common/splash_xmas/tree_frames/tree1_2.png");
+    DomUtils::setSelector(tree, "xmasTreeSp");
+    div* litTree = div::create(tree->contentSize());
+    litTree->addChildInCenter(tree);
+    Sprite* lights =
+        lively("treeLight", Utilities::numberedFrames("common/splash_xmas/lights/light{0}.png", 1, 2), 0.2f);
+    litTree->addChildInCenter(lights);
+    lights->setPosition(lights->position() + Point{-5, 35});
+    scene->addChildToLeft(litTree);
+
+    scene->addChildToRightBottom(
+        lively("snowman", Utilities::numberedFrames("common/splash_xmas/snowman/s{0}.png", 1, 4), 0.5f));
+
+    // The folder is spelled so.
+    Sprite* sleigh =
+        lively("sliegh", Utilities::numberedFrames("common/splash_xmas/sliegh/sleigh_{0}.png", 0, 6), 0.3f);
+    scene->reset();
+    scene->addChildToLeftBottom(sleigh);
+    sleigh->setPosition(sleigh->position() + Point{60, -20});
+}
+
+// The two words come down one after the other, the second below the first.
+void Splash4Scene::loadXmasMsg() {
+    const Point center = stage().center();
+    const auto hangUp = [this, center](std::string_view image) {
+        Sprite* word = Utilities::createSprite(image);
+        word->setPosition(center.x, stage().visibleSize().height + word->contentSize().height);
+        add(word);
+        return word;
+    };
+    Sprite* merry = hangUp("common/splash_xmas/merry_chrismas/merry.png");
+    Sprite* christmas = hangUp("common/splash_xmas/merry_chrismas/christmas.png");
+    const Point place = center + Point{0, 60};
+    merry->run(moveTo(2, place));
+    christmas->run(sequence(wait(2), moveTo(3, place - Point{0, merry->contentSize().height + 10}), wait(1),
+                            call([] { AudioManager::getInstance()->playAudioFromId("word_marry_christmas"); })));
+}
+
+}  // namespace WhApp::Scenes

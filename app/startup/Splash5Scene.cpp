@@ -1,0 +1,32 @@
+#include "startup/Splash5Scene.h"
+
+#include "common/AudioManager.h"
+#include "common/Utilities.h"
+
+namespace WhApp::Scenes {
+
+void Splash5Scene::buildSplash() {
+    run(sequence(call([this] { playAnimation(); }), wait(4), call([this] { loadSplash(); }), wait(3),
+                 call([this] { disposeSplashScene(); })));
+}
+
+void Splash5Scene::playAnimation() {
+    AudioManager::getInstance()->playAudioFromFile("app/splash_animation.mp3");
+    Frames frames = Utilities::numberedFrames("app/homepage_animation_frames/{0}.png", 1, 37);
+    frames.insert(frames.begin() + 14, 4, Frame(frames[13]));  // the film rests for a moment
+    Sprite* film = Utilities::createSprite(frames.front().path);
+    film->setPosition(stage().center());
+    film->run(animate(std::move(frames), 0.1f));
+    add(film);
+}
+
+void Splash5Scene::loadSplash() {
+    AudioManager::getInstance()->playAudioFromFile("app/splash_voice.mp3");
+    Sprite* splash = Utilities::createSprite("app/splash.png");
+    splash->setPosition(stage().center());
+    splash->setOpacity(0);
+    splash->run(sequence(fadeIn(1), wait(1), fadeOut(1)));
+    add(splash);
+}
+
+}  // namespace WhApp::Scenes
