@@ -239,6 +239,11 @@ std::string sentenceOf(std::string_view stem) {
 
 StandInSounds::StandInSounds(std::string cache) : cache_(std::move(cache)) {}
 
+std::string StandInSounds::words(std::string_view path) {
+    const bool isVoice = path.find("voice") != path.npos;
+    return isVoice ? sentenceOf(WhApp::Common::Utilities::getAbsFileName(path)) : "";
+}
+
 std::optional<std::string> StandInSounds::find(std::string_view path) {
     std::scoped_lock lock(mutex_);
     const std::string stem = WhApp::Common::Utilities::getAbsFileName(path);

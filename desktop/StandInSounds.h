@@ -13,6 +13,7 @@ class StandInSounds {
 public:
     explicit StandInSounds(std::string cache);
     std::optional<std::string> find(std::string_view path);  // a WAV file; from any thread
+    std::string words(std::string_view path);                // what it says
 
 private:
     std::mutex mutex_;

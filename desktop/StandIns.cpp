@@ -1,10 +1,12 @@
 #include "desktop/StandIns.h"
 
+#include "desktop/Hearing.h"
 #include "desktop/StandInPictures.h"
 #include "desktop/StandInSounds.h"
 #include "engine/files.h"
 #include "engine/stage.h"
 
+#include <SDL_audio.h>
 #include <fontconfig/fontconfig.h>
 
 #include <filesystem>
@@ -13,6 +15,8 @@ namespace desktop {
 namespace {
 
 constexpr std::string_view Font = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
+
+std::shared_ptr<StandInSounds> soundsInUse;
 
 bool endsWithAny(std::string_view path, std::initializer_list<std::string_view> endings) {
     for (std::string_view ending : endings)
@@ -56,6 +60,7 @@ void standInForFamilies(const std::string& fonts) {
 void useStandIns(const std::string& content, const std::string& cache) {
     auto pictures = std::make_shared<StandInPictures>(content + "/pictures", cache);
     auto sounds = std::make_shared<StandInSounds>(cache);
+    soundsInUse = sounds;
     standInForFamilies(content + "/fonts");
     engine::files().setStandIn([=](std::string_view asked) -> std::optional<std::string> {
         std::string_view path = withoutSearchPath(asked);
@@ -65,6 +70,19 @@ void useStandIns(const std::string& content, const std::string& cache) {
         if (endsWithAny(path, {".ttf", ".otf"})) return std::string(Font);
         return std::nullopt;
     });
+}
+
+std::string spokenWords(std::string_view path) {
+    return soundsInUse ? soundsInUse->words(withoutSearchPath(path)) : "";
+}
+
+double secondsOfSound(std::string_view path) {
+    SDL_AudioSpec format;
+    Uint8* samples = nullptr;
+    Uint32 bytes = 0;
+    if (!SDL_LoadWAV(engine::files().openable(path).c_str(), &format, &samples, &bytes)) return 0;
+    SDL_FreeWAV(samples);
+    return double(bytes) / (SDL_AUDIO_BITSIZE(format.format) / 8 * format.channels * format.freq);
 }
 
 }  // namespace desktop
