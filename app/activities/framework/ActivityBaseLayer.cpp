@@ -1,13 +1,18 @@
 #include "activities/framework/ActivityBaseLayer.h"
 
+#include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/SwipeGestureRecognizer.h"
+#include "common/Url.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
 #include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
 #include "platform/AdsManager.h"
+#include "platform/DeviceInfoBase.h"
 #include "platform/Instrumentation.h"
+#include "platform/PlatformInteropBase.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -23,7 +28,7 @@ std::string ActivityBaseLayer::getJoinedActivityName() const {
 
 void ActivityBaseLayer::onEnter() {
     ColorLayer::onEnter();
-    if (!suggestionListView) {  // the first time
+    if (!std::exchange(hasEntered_, true)) {
         addSuggestionListView();
         add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
     }
@@ -38,9 +43,44 @@ void ActivityBaseLayer::leave() {
     Instrumentation::getInstance()->logFBAEvent(EventType::ActivityComplete, {{"pageName", activityName}});
 }
 
+std::string ActivityBaseLayer::assetPackRootOf(const std::string& uri) {
+    AppManager* app = AppManager::get();
+    if (!Utilities::hasOnDemandAssetPack(uri) || app->getDeviceInfo()->getOsName() != "Android") return {};
+    const std::string folder = app->getPlatformInterop()->getPackLocation(Url::getParam(uri, "storyId") + "_ap");
+    return folder.empty() ? "" : folder + "/";
+}
+
+// --- events
+
+void ActivityBaseLayer::registerEventListeners() {
+    ActivityBaseLayer::unregisterEventListeners();
+    for (const auto& [event, heard] : eventListeners) registeredListeners_.emplace_back(on(event, heard));
+}
+
+void ActivityBaseLayer::unregisterEventListeners() {
+    for (const Ref<Listener>& listener : std::exchange(registeredListeners_, {})) listener->remove();
+}
+
+// --- suggestions
+
 void ActivityBaseLayer::addSuggestionListView() {
+    if (suggestionListView) return;
     suggestionListView = SuggestionListView::create(activityName);
     add(suggestionListView, Topmost);
+}
+
+void ActivityBaseLayer::showSuggestionListView() {
+    if (suggestionListView) suggestionListView->toggle();
+}
+
+void ActivityBaseLayer::addGestureRecognizers() {
+    SwipeGestureRecognizer* recognizer = SwipeGestureRecognizer::create();
+    recognizer->onSwipe = [this](const SwipeGestureRecognizer* swipe) { onSwipe(swipe); };
+    add(recognizer, Topmost);
+}
+
+void ActivityBaseLayer::onSwipe(const SwipeGestureRecognizer* swipe) {
+    if (swipe->state == GestureState::Recognized && swipe->direction == SwipeDirection::Up) showSuggestionListView();
 }
 
 // --- leaving

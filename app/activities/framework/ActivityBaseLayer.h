@@ -1,12 +1,16 @@
 // The base of all activities: who they are, the home button, and the records of their start and end.
 //
-// A class sets its name and ad slots in its constructor, builds its screen in `onEnter` and calls the base
-// version last. What it does when the child goes belongs into `leave`, which calls the base version too.
+// A class sets its name and ad slots in its constructor, and builds its screen in `onEnter`. The base
+// version adds the home button at the topmost z: what is added at that z after the call lies over it.
+// What it does when the child goes belongs into `leave`, which calls the base version too.
 #pragma once
 
 #include "common/WhApp.h"
 #include "controls/ui/LayoutHelper.h"
 
+namespace WhApp::Common {
+class SwipeGestureRecognizer;
+}
 namespace WhApp::Controls {
 class SuggestionListView;
 }
@@ -29,9 +33,11 @@ public:
     void onEnter() override;
     void leave() override;
 
+    // --- events: an activity appends to `eventListeners` and calls these two itself
+    virtual void registerEventListeners();    // each once, however often it is called
+    virtual void unregisterEventListeners();  // only this layer's
+
     // --- hooks
-    virtual void registerEventListeners() {}  // for activities with events of their own, which call the two
-    virtual void unregisterEventListeners() {}
     virtual void onActivityExitHandle() {}  // before the home button leaves
     virtual void navigateToNextPage(const std::string& uri);
     virtual void navigateToPrevPage(const std::string& uri);
@@ -40,18 +46,37 @@ public:
     void navigateCallback();  // the home button
     void navigateToHome();
 
+    // --- the strip of suggestions. It hears its event and the upward flick by itself.
     void addSuggestionListView();
+    void showSuggestionListView();  // opens or closes it
+    void addGestureRecognizers();
+    void onSwipe(const SwipeGestureRecognizer* swipe);
+
+    // The folder, with "/", of the pack that a page's URI asks for; empty when there is none on the device.
+    static std::string assetPackRootOf(const std::string& uri);
     void playAudioFromId(const std::string& id);
     void showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor);
 
     void* interPageData = nullptr;  // of the manager that runs several pages; not owned
 
 protected:
+    struct EventListener {
+        std::string event;
+        std::function<void(void*)> heard;
+    };
+
+    bool hasEnteredBefore() const { return hasEntered_; }  // true from the base's first `onEnter` on
+
     std::string activityName = "ActivityBaseLayer";
     std::string adId, interstitialAdId;
     std::string backwardUri, forwardUri;
     std::string assetPackRoot;  // folder of the activity's downloaded pictures, with "/"
     SuggestionListView* suggestionListView = nullptr;
+    std::vector<EventListener> eventListeners;
+
+private:
+    std::vector<Ref<Listener>> registeredListeners_;
+    bool hasEntered_ = false;
 };
 
 }  // namespace WhApp::ActivityCommon

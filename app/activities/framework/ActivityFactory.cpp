@@ -22,16 +22,34 @@ Rows<ActivityFactory::Creator>& activities() {
     static Rows<ActivityFactory::Creator> rows;
     return rows;
 }
+Rows<ActivityFactory::CustomCreator>& customActivities() {
+    static Rows<ActivityFactory::CustomCreator> rows;
+    return rows;
+}
 Rows<ActivityFactory::ManagerCreator>& managers() {
     static Rows<ActivityFactory::ManagerCreator> rows;
     return rows;
 }
 
-const ActivityManagerRow ordinary{"ActivityPage", [](const std::string& uri) -> Node* {
-                                      if (activities().contains(Url::getParam(uri, "name")))
-                                          return ActivityManager::createWithUri(uri);
-                                      return nullptr;
-                                  }};
+template <class Creator>
+std::vector<std::string> namesOf(const Rows<Creator>& rows) {
+    std::vector<std::string> names;
+    for (const auto& [name, creator] : rows) names.push_back(name);
+    return names;
+}
+
+void logPageIn(const std::string& name) {
+    Instrumentation::getInstance()->logEventWithName(EventType::pagein, name);
+}
+
+// An unknown name gets no page, so the child stays where it is.
+Node* createActivityManager(const std::string& uri) {
+    const std::string name = Url::getParam(uri, "name");
+    if (activities().contains(name)) return ActivityManager::createWithUri(uri);
+    logPageIn(name);
+    return nullptr;
+}
+const ActivityManagerRow ordinary{"ActivityPage", createActivityManager};
 
 }  // namespace
 
@@ -39,14 +57,24 @@ void ActivityFactory::addActivity(std::string_view name, Creator creator) {
     activities().insert_or_assign(std::string(name), std::move(creator));
 }
 
+void ActivityFactory::addCustomActivity(std::string_view name, CustomCreator creator) {
+    customActivities().insert_or_assign(std::string(name), std::move(creator));
+}
+
 void ActivityFactory::addManager(std::string_view pageId, ManagerCreator creator) {
     managers().insert_or_assign(std::string(pageId), std::move(creator));
 }
 
 std::vector<std::string> ActivityFactory::getActivityNames() {
-    std::vector<std::string> names;
-    for (const auto& [name, creator] : activities()) names.push_back(name);
-    return names;
+    return namesOf(activities());
+}
+
+std::vector<std::string> ActivityFactory::getCustomActivityNames() {
+    return namesOf(customActivities());
+}
+
+std::vector<std::string> ActivityFactory::getManagerPageIds() {
+    return namesOf(managers());
 }
 
 void ActivityFactory::registerWithBigFactory() {
@@ -73,7 +101,15 @@ ActivityBaseLayer* ActivityFactory::createQuizLayer(const std::string& name, con
         Utilities::capitalize(operation);
         event = Utilities::format("MathPractionActivityLayer_{0}", operation);
     }
-    Instrumentation::getInstance()->logEventWithName(EventType::pagein, event);
+    logPageIn(event);
+    return layer;
+}
+
+ActivityBaseLayer* ActivityFactory::createCustomActivityLayer(const std::string& name, const std::string& uri,
+                                                              void* interPageData) {
+    auto row = customActivities().find(name);
+    ActivityBaseLayer* layer = row == customActivities().end() ? nullptr : row->second(uri, interPageData);
+    logPageIn(name);
     return layer;
 }
 

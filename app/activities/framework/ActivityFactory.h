@@ -2,7 +2,7 @@
 //
 //     static const ActivityRow row{"PoppingBallsActivityLayer", withOperationType<PoppingBallsActivityLayer>};
 //
-// and a name whose row isn't there answers null.
+// and a name whose row isn't there answers null. Games that are pages of their own have an `ActivityPageRow`.
 #pragma once
 
 #include "common/Url.h"
@@ -16,23 +16,41 @@ class ActivityBaseLayer;
 class ActivityFactory {
 public:
     using Creator = std::function<ActivityBaseLayer*(const Url& uri)>;
+    using CustomCreator = std::function<ActivityBaseLayer*(const std::string& uri, void* interPageData)>;
     using ManagerCreator = std::function<Node*(const std::string& uri)>;
 
     static void registerWithBigFactory();
     // The scene of an activity page; null when its activity or its manager doesn't exist.
     static Node* createNode(const std::string& pageId, const std::string& uri);
     static ActivityBaseLayer* createQuizLayer(const std::string& name, const std::string& uri);
+    // A page that shares data with the other pages of its manager.
+    static ActivityBaseLayer* createCustomActivityLayer(const std::string& name, const std::string& uri,
+                                                        void* interPageData);
     // The manager that runs the activities of a page id.
     static Node* createManager(const std::string& pageId, const std::string& uri);
 
     static void addActivity(std::string_view name, Creator creator);
+    static void addCustomActivity(std::string_view name, CustomCreator creator);
     static void addManager(std::string_view pageId, ManagerCreator creator);
-    static std::vector<std::string> getActivityNames();  // those that have a row
+
+    // What has a row.
+    static std::vector<std::string> getActivityNames();
+    static std::vector<std::string> getCustomActivityNames();
+    static std::vector<std::string> getManagerPageIds();
 };
 
 struct ActivityRow {
     ActivityRow(std::string_view name, ActivityFactory::Creator creator) {
         ActivityFactory::addActivity(name, std::move(creator));
+    }
+};
+
+// For `createCustomActivityLayer`:  const CustomActivityRow<QueenHomePageLayer> row{"QueenHomePageLayer"};
+template <class Layer>
+struct CustomActivityRow {
+    explicit CustomActivityRow(std::string_view name) {
+        ActivityFactory::addCustomActivity(
+            name, [](const std::string& uri, void* interPageData) { return Layer::create(uri, interPageData); });
     }
 };
 
@@ -51,6 +69,10 @@ ActivityBaseLayer* withOperationType(const Url& uri) {
 template <class Layer>
 ActivityBaseLayer* withWholeUri(const Url& uri) {
     return Layer::create(uri.getUri());
+}
+template <class Layer>
+ActivityBaseLayer* withCreateWithUri(const Url& uri) {
+    return Layer::createWithUri(uri.getUri());
 }
 template <class Layer>
 ActivityBaseLayer* withNothing(const Url&) {
