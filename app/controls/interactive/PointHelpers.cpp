@@ -15,4 +15,8 @@ float computeSignedAngle(Point a, Point b) {
     return cross > 0 ? -degrees : degrees;
 }
 
+Point getBezierPoint(float t, Point from, Point control, Point to) {
+    return from * ((1 - t) * (1 - t)) + control * (2 * t * (1 - t)) + to * (t * t);
+}
+
 }  // namespace WhApp::Controls

@@ -9,5 +9,7 @@ namespace WhApp::Controls {
 bool nodeContainsThePoint(const Node* node, Point world);
 // The turn from `a` to `b` in degrees, clockwise positive; 0 when one of them has no direction.
 float computeSignedAngle(Point a, Point b);
+// On the curve that leaves `from` (t = 0) towards `control` and ends in `to` (t = 1).
+Point getBezierPoint(float t, Point from, Point control, Point to);
 
 }  // namespace WhApp::Controls

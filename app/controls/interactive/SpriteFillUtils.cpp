@@ -3,26 +3,26 @@
 #include "common/AudioManager.h"
 #include "controls/interactive/ColorPicker.h"
 
+#include <bit>
 #include <cstring>
 
 namespace WhApp::Common {
 
 namespace {
 
-std::uint32_t wordAt(const Image& picture, int x, int y) {
+// Whole pixels are compared and written as one word.
+constexpr int PixelBytes = sizeof(std::uint32_t);
+
+std::uint32_t wordAt(const std::uint8_t* row, int x) {
     std::uint32_t word;
-    std::memcpy(&word, picture.pixel(x, y), sizeof word);
+    std::memcpy(&word, row + x * PixelBytes, PixelBytes);
     return word;
 }
 
-Image* textureOf(Color4 color) {
-    if (color == ColorPicker::GoldTexture) {
-        return Image::fromFile("playground/fill_the_colors_objects/texture_gold.png");
-    }
-    if (color == ColorPicker::BlueTexture) {
-        return Image::fromFile("playground/fill_the_colors_objects/texture_blue.png");
-    }
-    return nullptr;
+std::string texturePathOf(Color4 color) {
+    if (color == ColorPicker::GoldTexture) return "playground/fill_the_colors_objects/texture_gold.png";
+    if (color == ColorPicker::BlueTexture) return "playground/fill_the_colors_objects/texture_blue.png";
+    return {};
 }
 
 }  // namespace
@@ -34,6 +34,7 @@ Color4 SpriteFillUtils::getColor(Coordinate point) const {
 
 bool SpriteFillUtils::floodFillWithCoordinates(Coordinate point, Color4 color) {
     if (!picture_->contains(point.x, point.y)) return false;
+    targetHit = false;
     const Color4 seed = getColor(point);
     const bool wasWhite = isWhite(point);
     seedRejected = seed.a != 255 || seed.rgb() == Color3::Black;
@@ -44,43 +45,79 @@ bool SpriteFillUtils::floodFillWithCoordinates(Coordinate point, Color4 color) {
     }
     floodFill(point, color);
     AudioManager::getInstance()->playAudioFromId("effect_water_drop");
-    return wasWhite;
+    const bool lackedTexture = !texturePathOf(color).empty() && !texture_;
+    return wasWhite && !lackedTexture;
 }
 
 bool SpriteFillUtils::floodFill(Coordinate point, Color4 color) {
     const Color4 seed = getColor(point);
     const bool isOutline = seed.r <= 2 && seed.g <= 2 && seed.b <= 2;
     if (seed.a == 0 || isOutline) return false;
-    const Ref<Image> texture = textureOf(color);
-    for (auto [x, y] : regionAt(point)) {
-        std::uint8_t* pixel = picture_->pixel(x, y);
-        const std::uint8_t paint[] = {color.r, color.g, color.b, color.a};
-        std::memcpy(pixel, texture ? texture->pixel(x % texture->width(), y % texture->height()) : paint, 4);
-        if (texture) pixel[3] = 255;
+    if (color == seed) return true;
+    seedPixel_ = std::bit_cast<std::uint32_t>(seed);
+    fillPixel_ = std::bit_cast<std::uint32_t>(color);
+    const std::string texturePath = texturePathOf(color);
+    texture_ = texturePath.empty() ? nullptr : Image::fromFile(texturePath);
+    if (!texturePath.empty() && !texture_) {
+        log("nothing to fill with: " + texturePath + " can't be read");
+        return true;
+    }
+
+    Pending pending{{point}};
+    Spans spans;
+    while (!pending.empty()) {
+        const FillQueueElement element = pending.back();
+        pending.pop_back();
+        if (getColor(element.point) != seed) continue;  // another span has reached it meanwhile
+        const HorizontalSegment span{GreedyPaintHorizontalDirection(element.point, -1),
+                                     GreedyPaintHorizontalDirection(eastOf(element.point), 1)};
+        spans[element.point.y] = span;
+        for (int dir : {-1, 1}) processVerticalParallelLineOfCurrentPointToQueue(element, span, pending, spans, dir);
     }
     return true;
 }
 
-std::vector<Coordinate> SpriteFillUtils::regionAt(Coordinate seed) const {
-    const std::uint32_t wanted = wordAt(*picture_, seed.x, seed.y);
-    std::vector<bool> seen(std::size_t(picture_->width()) * picture_->height());
-    std::vector<Coordinate> region;
-    auto visit = [&](int x, int y) {
-        if (!picture_->contains(x, y) || wordAt(*picture_, x, y) != wanted) return;
-        auto mark = seen[std::size_t(y) * picture_->width() + x];
-        if (mark) return;
-        mark = true;
-        region.push_back({x, y});
-    };
-    visit(seed.x, seed.y);
-    for (std::size_t i = 0; i < region.size(); ++i) {
-        const auto [x, y] = region[i];
-        visit(x - 1, y);
-        visit(x + 1, y);
-        visit(x, y - 1);
-        visit(x, y + 1);
+Coordinate SpriteFillUtils::GreedyPaintHorizontalDirection(Coordinate from, int step) {
+    std::uint8_t* row = picture_->pixel(0, from.y);
+    const int edge = step < 0 ? -1 : picture_->width();
+    int x = from.x;
+    for (; x != edge && wordAt(row, x) == seedPixel_; x += step) {
+        const std::uint32_t paint = texture_ ? texelAt({x, from.y}) : fillPixel_;
+        std::memcpy(row + x * PixelBytes, &paint, PixelBytes);
     }
-    return region;
+    return {x - step, from.y};
+}
+
+// The texture is tiled. A texel of the region's own colour is changed by a hair, or the fill would find it
+// again for ever.
+std::uint32_t SpriteFillUtils::texelAt(Coordinate point) const {
+    const std::uint8_t* texel = texture_->pixel(point.x % texture_->width(), point.y % texture_->height());
+    Color4 color{texel[0], texel[1], texel[2], 255};
+    if (std::bit_cast<std::uint32_t>(color) == seedPixel_) color.b ^= 1;
+    return std::bit_cast<std::uint32_t>(color);
+}
+
+void SpriteFillUtils::processVerticalParallelLineOfCurrentPointToQueue(const FillQueueElement& element,
+                                                                       HorizontalSegment span, Pending& pending,
+                                                                       const Spans& spans, int dir) const {
+    // The row that this span came from holds nothing new when its own span had the same ends.
+    const auto parent = element.point.y + dir == element.parentRow ? spans.find(element.parentRow) : spans.end();
+    const bool isKnown = parent != spans.end() && std::abs(parent->second.left.x - span.left.x) <= 1 &&
+                         std::abs(parent->second.right.x - span.right.x) <= 1;
+    if (!isKnown) pushRelativeHorizotalOfCurrentXInQueueNonGreedy(span, pending, dir);
+}
+
+void SpriteFillUtils::pushRelativeHorizotalOfCurrentXInQueueNonGreedy(HorizontalSegment span, Pending& pending,
+                                                                      int dir) const {
+    const int y = span.left.y + dir;
+    if (y < 0 || y >= picture_->height()) return;
+    const std::uint8_t* row = picture_->pixel(0, y);
+    bool isInRun = false;
+    for (int x = span.left.x; x <= span.right.x; ++x) {
+        const bool belongs = wordAt(row, x) == seedPixel_;
+        if (belongs && !isInRun) pending.push_back({{x, y}, span.left.y});
+        isInRun = belongs;
+    }
 }
 
 }  // namespace WhApp::Common

@@ -1,7 +1,8 @@
-// Paints the region of one colour under a tapped pixel of a picture. Made for one tap.
+// Paints the region of one colour under a tapped pixel of a picture, span by span. Made for one tap.
 #pragma once
 
 #include "common/WhApp.h"
+#include "schema/FloodFillCoordSchema.h"
 
 namespace WhApp::Common {
 
@@ -15,11 +16,18 @@ class SpriteFillUtils {
 public:
     static constexpr int NothingFits = 10001;  // every tap is refused, with a sound
     static constexpr int FreeFill = 10004;
+    // A transparent pixel that can mark a target in a picture: fills flow round it.
+    static constexpr int dirtyPixelPlaceholderVal = 0x6666;
 
-    explicit SpriteFillUtils(Image* picture) : picture_(picture) {}
+    explicit SpriteFillUtils(Image* picture, std::vector<FloodFillCoordSchema> targets = {})
+        : targets(std::move(targets)), picture_(picture) {}
 
     int fillMode = NothingFits;
     bool seedRejected = false;  // the tap hit an outline, or nothing at all
+    // Carried for the caller, who judges a fill against its targets.
+    std::vector<FloodFillCoordSchema> targets;
+    bool targetHit = false;
+    Color4 targetColor;
 
     // The tap, with its sound. True when it coloured a white region; one that had a colour already changes
     // it and answers false.
@@ -30,11 +38,31 @@ public:
     bool isWhite(Coordinate point) const {
         return picture_->contains(point.x, point.y) && getColor(point) == Color4{255, 255, 255, 255};
     }
+    static Coordinate eastOf(Coordinate point) { return {point.x + 1, point.y}; }
+    static Coordinate westOf(Coordinate point) { return {point.x - 1, point.y}; }
 
 private:
-    std::vector<Coordinate> regionAt(Coordinate seed) const;  // the pixels joined by their sides
+    struct FillQueueElement {
+        Coordinate point;
+        int parentRow = -1;  // whose scan found it
+    };
+    struct HorizontalSegment {
+        Coordinate left, right;
+    };
+    using Pending = std::vector<FillQueueElement>;
+    using Spans = std::map<int, HorizontalSegment>;  // the last one painted on each row
+
+    // Paints along a row while the region lasts, and answers the last pixel that it painted.
+    Coordinate GreedyPaintHorizontalDirection(Coordinate from, int step);
+    std::uint32_t texelAt(Coordinate point) const;
+    // Both look for more of the region in the row above (-1) or below (1) a span.
+    void processVerticalParallelLineOfCurrentPointToQueue(const FillQueueElement& element, HorizontalSegment span,
+                                                          Pending& pending, const Spans& spans, int dir) const;
+    void pushRelativeHorizotalOfCurrentXInQueueNonGreedy(HorizontalSegment span, Pending& pending, int dir) const;
 
     Image* picture_;
+    Ref<Image> texture_;  // null for a plain colour
+    std::uint32_t seedPixel_ = 0, fillPixel_ = 0;
 };
 
 }  // namespace WhApp::Common

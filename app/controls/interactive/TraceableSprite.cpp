@@ -1,0 +1,264 @@
+// The model, the finger, and the judgement of its way.
+#include "controls/interactive/TraceableSprite.h"
+
+#include "common/Utilities.h"
+#include "services/DataController.h"
+
+#include <numbers>
+
+namespace WhApp::Controls {
+
+// --- making one
+
+TraceableSprite* TraceableSprite::createTraceableSprite(std::string_view picture, float scale) {
+    return makeWith(new (std::nothrow) TraceableSprite, [&](TraceableSprite& sprite) {
+        if (!sprite.initWithFile(picture)) return false;
+        sprite.imagePath = picture;
+        sprite.convertToTraceableSprite(scale);
+        return true;
+    });
+}
+
+TraceableSprite* TraceableSprite::createTraceableSprite(std::string_view picture, Points model) {
+    TraceableSprite* sprite = createTraceableSprite(picture);
+    if (sprite) sprite->modelPoints = std::move(model);
+    return sprite;
+}
+
+TraceableSprite::TraceableSprite() {
+    TraceableSprite::registerTouchHandlers();
+}
+
+void TraceableSprite::convertToTraceableSprite(float scale) {
+    setDefaultParameters(scale);
+    constructCanvasAndBrushes();
+}
+
+TraceableSprite* TraceableSprite::getScaledTraceableSprite(float scale) const {
+    TraceableSprite* sprite = createTraceableSprite(imagePath, modelPoints);
+    if (sprite) sprite->setScale(scale);
+    return sprite;
+}
+
+void TraceableSprite::setDefaultParameters(float scale) {
+    setScale(scale);
+    mode_ = Mode::None;
+    scratching_ = guiderHandOnDeviation = trailMarksOn = false;
+    rules_ = {};
+    progress_ = {};
+    brushImage = trailImage = DefaultBrush;
+    guiderHandImage = DefaultHand;
+    trailColor = Color3::Gray;
+    brushScale = 1;
+    customDataPath.clear();
+}
+
+// --- the model and the modes
+
+bool TraceableSprite::hasModel() const {
+    constexpr std::size_t FewestPoints = 5;
+    return modelPoints.size() >= FewestPoints;
+}
+
+std::string TraceableSprite::modelFileName() const {
+    return Utilities::getAbsFileName(imagePath) + ".json";
+}
+
+TraceableSprite::Points TraceableSprite::parseTrainingDataJson(const JsonDictionary& json) {
+    Points points;
+    for (const JsonDictionary& point : json.getItems("points")) {
+        points.push_back({point.getItemFloatValue("x"), point.getItemFloatValue("y")});
+    }
+    return points;
+}
+
+void TraceableSprite::setTestingActive() {
+    mode_ = Mode::Testing;
+    if (hasModel()) return;
+    const std::string path = customDataPath.empty() ? "json/tracing_data/" + modelFileName() : customDataPath;
+    if (const auto points = DataController::getInstance()->Request({.localPath = path}, parseTrainingDataJson)) {
+        modelPoints.insert(modelPoints.end(), points->begin(), points->end());
+    }
+    if (!hasModel()) log(imagePath + " can't be traced: no model path in " + path);
+}
+
+void TraceableSprite::setPointMatcherActive() {
+    mode_ = Mode::PointMatcher;
+}
+
+void TraceableSprite::setInActive() {
+    if (mode_ != Mode::PointMatcher) mode_ = Mode::None;
+}
+
+// --- the finger
+
+void TraceableSprite::registerTouchHandlers() {
+    disableTouches();
+    auto letGo = [this] {
+        isHeld_ = false;
+        events().send(touchEndEvent);
+    };
+    touchListener_ = onTouch({
+        .began =
+            [this](const Touch& touch) {
+                if (isHeld_ || !containsWorldPoint(touch.location)) return false;
+                isHeld_ = true;
+                onTouchesBeganExtended(toLocal(touch.location));
+                return true;
+            },
+        .moved =
+            [this](const Touch& touch) {
+                if (containsWorldPoint(touch.location)) onTouchesMovedExtended(toLocal(touch.location));
+            },
+        .ended =
+            [this, letGo](const Touch&) {
+                letGo();
+                onTouchesEndedExtended();
+            },
+        .cancelled = [letGo](const Touch&) { letGo(); },
+    });
+}
+
+void TraceableSprite::disableTouches() {
+    if (touchListener_) touchListener_->remove();
+    isHeld_ = false;
+}
+
+void TraceableSprite::enableTouches() {
+    touchListener_->attachTo(this);
+}
+
+void TraceableSprite::onTouchesBeganExtended(Point point) {
+    events().send(touchStartEvent);
+    strokePoints_ = {point};
+    finger_ = point;
+    strayed_ = 0;
+    beforeStraying_ = progress_;
+    onTouchesMovedExtended(point);
+}
+
+void TraceableSprite::onTouchesMovedExtended(Point point) {
+    if (mode_ == Mode::Training) {
+        train(point);
+    } else if (scratching_) {
+        smoothCurve(point);
+        strokePoints_.push_back(point);
+    } else if (mode_ != Mode::None) {
+        check(point);
+    }
+    finger_ = point;
+}
+
+// --- the judgement
+
+int TraceableSprite::getNearestIndex(Point touch, int from, Point& nearest) {
+    const int first = std::max(from - progress_.variableBackWindow, 0);
+    const int end = std::min(from + rules_.frontWindow, int(modelPoints.size()) - 1);
+    int index = -1;
+    float best = std::numeric_limits<float>::max();
+    for (int i = first; i < end; ++i) {
+        const float distance = calculateDistance(touch, modelPoints[i]);
+        if (distance >= best) continue;
+        best = distance;
+        index = i;
+        nearest = modelPoints[i];
+    }
+
+    if (best < float(rules_.allowedDeviation)) {
+        progress_.paintedCount = int(paintedPoints.size()) - 1;
+        progress_.lastGoodIndex = index;
+        return index;
+    }
+    if (best < float(rules_.allowedDeviationBuffer)) {
+        events().send(deviatedWithinLimitEvent);
+        return index;
+    }
+    if (best > float(rules_.allowedDeviationBuffer)) {
+        progress_.returnedToPath = false;
+        events().send(outOfDeviationEvent);
+    }
+    return -1;
+}
+
+void TraceableSprite::check(Point point) {
+    const int reached = progress_.currentIndex;
+    const float way = point.distanceTo(finger_);
+    Point nearest;
+    const int index = getNearestIndex(point, reached, nearest);
+    if (index < 0) {
+        watchForScribbling(way, 0);
+        if (mode_ == Mode::Testing) {
+            restoreSprite();
+            strokePoints_.clear();
+            progress_.currentIndex = progress_.lastGoodIndex;
+        } else if (guiderHandOnDeviation) {
+            showGuiderHand();
+        }
+        return;
+    }
+
+    if (mode_ == Mode::Testing) {
+        if (strokePoints_.size() >= 2) smoothCurve(point);
+        strokePoints_.push_back(point);
+    } else if (index > reached || paintedPoints.empty()) {
+        markPositions(modelPathBetween(paintedPoints.empty() ? 0 : reached, std::max(index, reached)));
+    }
+    if (index < reached) {
+        --progress_.variableBackWindow;
+        return;
+    }
+    progress_.currentIndex = index;
+    progress_.variableBackWindow = rules_.backWindow;
+    const bool hasReturned = !std::exchange(progress_.returnedToPath, true);
+    watchForScribbling(0, std::min(way, nearest.distanceTo(modelPoints[reached])));
+    if (hasReturned) events().send(patternMatchReturnedEvent);
+}
+
+// A scribble gains a little each time it crosses the path, and would get to the end like that. So a finger
+// that has strayed much further than it has followed loses what it gained meanwhile. One that slips off, or
+// slides over to the next stroke, soon makes up for it.
+void TraceableSprite::watchForScribbling(float strayed, float followed) {
+    constexpr float FollowingCounts = 2;
+    const float limit = std::max(contentSize().width, contentSize().height);
+    strayed_ = std::clamp(strayed_ + strayed - FollowingCounts * followed, 0.f, limit);
+    if (strayed_ == 0) {
+        beforeStraying_ = progress_;
+        beforeStraying_.paintedCount = int(paintedPoints.size());
+    } else if (strayed_ == limit && progress_.currentIndex > beforeStraying_.currentIndex) {
+        progress_ = beforeStraying_;
+        progress_.returnedToPath = false;
+        restoreSprite();
+    }
+}
+
+// However short the model is, half of it has to be traced.
+bool TraceableSprite::isNearTheEnd() const {
+    const int count = int(modelPoints.size());
+    return hasModel() && progress_.lastGoodIndex >= std::max(count - rules_.allowedDeviation, count / 2);
+}
+
+void TraceableSprite::onTouchesEndedExtended() {
+    if ((mode_ != Mode::Testing && mode_ != Mode::PointMatcher) || !hasModel()) return;
+    const bool isFarEnough = float(progress_.currentIndex) / float(modelPoints.size()) >= rules_.matchRatio;
+    if (isNearTheEnd() || (isFarEnough && progress_.returnedToPath))
+        events().send(patternMatchedEvent, this);
+    else if (isFarEnough)
+        events().send(outOfDeviationEvent);
+}
+
+// --- points
+
+float TraceableSprite::getAngle(Point from, Point to) {
+    return (to - from).angle() * 180 / std::numbers::pi_v<float>;
+}
+
+Point TraceableSprite::getNearestPointInSequence(Point point, const Points& points) {
+    if (points.empty()) return {};
+    return std::ranges::min(points, {}, [point](Point other) { return other.distanceTo(point); });
+}
+
+Point TraceableSprite::getPosInSprite(Point inParent) const {
+    return toLocal(parent() ? parent()->toWorld(inParent) : inParent);
+}
+
+}  // namespace WhApp::Controls
