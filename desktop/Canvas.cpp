@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <climits>
 #include <cmath>
 #include <cstring>
 
@@ -29,6 +30,18 @@ constexpr std::array Palette{
 
 Ink fromRgb(std::uint32_t rgb) {
     return {(rgb >> 16 & 255) / 255.0, (rgb >> 8 & 255) / 255.0, (rgb & 255) / 255.0};
+}
+
+template <class F>
+void forEachPixel(cairo_surface_t* surface, F visit) {
+    cairo_surface_flush(surface);
+    std::uint8_t* rows = cairo_image_surface_get_data(surface);
+    const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
+    for (int y = 0; y < height; ++y) {
+        auto* row = reinterpret_cast<std::uint32_t*>(rows + std::size_t(y) * cairo_image_surface_get_stride(surface));
+        for (int x = 0; x < width; ++x) visit(row[x], x, y);
+    }
+    cairo_surface_mark_dirty(surface);
 }
 
 }  // namespace
@@ -126,7 +139,7 @@ void Canvas::paint(Ink color) {
     cairo_path_extents(cr, &left, &top, &right, &bottom);
     gradient(top, bottom, color.lighter(0.22), color.darker(0.08));
     cairo_fill_preserve(cr);
-    set(color.darker(0.38));
+    set(lineArt ? Ink{} : color.darker(0.38));
     cairo_set_line_width(cr, line());
     cairo_stroke(cr);
 }
@@ -134,6 +147,27 @@ void Canvas::paint(Ink color) {
 void Canvas::shine(double cx, double cy, double rx, double ry, double alpha) {
     ellipse(cx, cy, rx, ry);
     fill({1, 1, 1}, alpha);
+}
+
+void Canvas::makeBlackAndWhite() {
+    forEachPixel(cairo_get_group_target(cr), [](std::uint32_t& pixel, int, int) {
+        std::uint32_t alpha = pixel >> 24, green = pixel >> 8 & 255;
+        // In doubt it is a line, so that thin ones stay closed.
+        bool isLine = green * 10 < alpha * 7;
+        pixel = alpha < 96 ? 0 : isLine ? 0xFF000000 : 0xFFFFFFFF;
+    });
+}
+
+Box Canvas::visiblePixels() const {
+    int left = INT_MAX, top = INT_MAX, right = -1, bottom = -1;
+    forEachPixel(surface_, [&](std::uint32_t pixel, int x, int y) {
+        if (pixel == 0) return;
+        left = std::min(left, x);
+        right = std::max(right, x);
+        top = std::min(top, y);
+        bottom = std::max(bottom, y);
+    });
+    return right < 0 ? Box{} : Box{double(left), double(top), right - left + 1.0, bottom - top + 1.0};
 }
 
 std::vector<std::uint8_t> Canvas::pixels(int& width, int& height) const {

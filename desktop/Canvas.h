@@ -25,6 +25,10 @@ struct Ink {
     static Ink any(std::uint32_t number);  // one of the lively colours
 };
 
+struct Box {
+    double x = 0, y = 0, width = 0, height = 0;
+};
+
 class Canvas {
 public:
     Canvas(double width, double height, double pixelsPerPoint);
@@ -36,6 +40,7 @@ public:
     double width, height;  // of the box that is being drawn
     Ink ink{0.96, 0.49, 0.42};
     std::minstd_rand chance;
+    bool lineArt = false;  // things are painted white, with a black outline
 
     // Draws in a part of the box, which is the whole box meanwhile.
     template <class F>
@@ -69,6 +74,11 @@ public:
     void shine(double cx, double cy, double rx, double ry, double alpha = 0.45);
     void gradient(double top, double bottom, Ink upper, Ink lower, double alpha = 1);  // as the source
 
+    // Leaves of the group being drawn only pure black, pure white and nothing: a flood fill compares exact colours.
+    void makeBlackAndWhite();
+
+    Box visiblePixels() const;
+    cairo_surface_t* surface() const { return surface_; }
     // Straight-alpha pixels, top row first.
     std::vector<std::uint8_t> pixels(int& width, int& height) const;
 

@@ -1,6 +1,7 @@
 #include "desktop/Glyphs.h"
 
 #include "common/Utilities.h"
+#include "desktop/PictureFault.h"
 
 #include <pango/pangocairo.h>
 #include <tinyxml2.h>
@@ -133,11 +134,15 @@ int fit(const Emoji& emoji, const std::vector<std::string>& words) {
     return 60 + (head ? 20 : 0) - std::min<int>(10, int(emoji.name.size()));
 }
 
-std::string search(const std::vector<std::string>& words) {
+const std::vector<Emoji>& allEmoji() {
     static const std::vector<Emoji> all = readAnnotations();
+    return all;
+}
+
+std::string search(const std::vector<std::string>& words) {
     const Emoji* best = nullptr;
     int bestFit = 0;
-    for (const auto& emoji : all) {
+    for (const auto& emoji : allEmoji()) {
         int f = fit(emoji, words);
         if (f > bestFit) best = &emoji, bestFit = f;
     }
@@ -247,6 +252,57 @@ void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint
     cairo_restore(canvas.cr);
 }
 
+void drawEmojiLines(Canvas& canvas, const std::string& emoji) {
+    // The font is asked itself: a layout would take the coloured emoji in its place.
+    cairo_t* cr = canvas.cr;
+    cairo_save(cr);
+    cairo_select_font_face(cr, "Symbola", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
+    constexpr double Size = 1000, Bolder = 0.6;
+    cairo_set_font_size(cr, Size);
+    cairo_glyph_t* glyphs = nullptr;
+    int count = 0;
+    cairo_scaled_font_text_to_glyphs(cairo_get_scaled_font(cr), 0, 0, emoji.c_str(), -1, &glyphs, &count, nullptr,
+                                     nullptr, nullptr);
+    const cairo_glyph_t glyph = count == 1 ? glyphs[0] : cairo_glyph_t{};
+    cairo_glyph_free(glyphs);
+    if (glyph.index == 0) throw PictureFault("there is no line art of " + emoji);
+    cairo_text_extents_t ink;
+    cairo_glyph_extents(cr, &glyph, 1, &ink);
+    double scale = std::min((canvas.width - 2 * Bolder) / ink.width, (canvas.height - 2 * Bolder) / ink.height);
+    cairo_translate(cr, canvas.width / 2, canvas.height / 2);
+    cairo_scale(cr, scale, scale);
+    cairo_translate(cr, -ink.x_bearing - ink.width / 2, -ink.y_bearing - ink.height / 2);
+    cairo_glyph_path(cr, &glyph, 1);
+    std::unique_ptr<cairo_path_t, void (*)(cairo_path_t*)> lines(cairo_copy_path_flat(cr), cairo_path_destroy);
+    cairo_new_path(cr);
+    // Each contour filled by itself makes all that the lines enclose white.
+    for (int i = 0; i < lines->num_data; i += lines->data[i].header.length) {
+        if (lines->data[i].header.type == CAIRO_PATH_CLOSE_PATH) {
+            canvas.fill({1, 1, 1});
+            continue;
+        }
+        if (lines->data[i].header.type == CAIRO_PATH_MOVE_TO) cairo_new_sub_path(cr);
+        cairo_line_to(cr, lines->data[i + 1].point.x, lines->data[i + 1].point.y);
+    }
+    cairo_append_path(cr, lines.get());
+    canvas.set({});
+    cairo_fill_preserve(cr);
+    cairo_set_line_width(cr, Bolder / scale);
+    cairo_stroke(cr);
+    cairo_restore(cr);
+}
+
+std::vector<std::string> emojiAbout(const std::string& word) {
+    auto hasWord = [&](const std::vector<std::string>& words) { return std::ranges::count(words, word) > 0; };
+    std::vector<std::string> names;
+    for (const Emoji& emoji : allEmoji()) {
+        if (!hasWord(emoji.name) && !std::ranges::any_of(emoji.keywords, hasWord)) continue;
+        std::string& name = names.emplace_back();
+        for (const std::string& part : emoji.name) name += (name.empty() ? "" : " ") + part;
+    }
+    return names;
+}
+
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     constexpr double Size = 100;
     Layout layout = layoutOf(canvas.cr, text, "Quicksand Bold", Size);
@@ -254,7 +310,7 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     PangoRectangle visible;
     pango_layout_get_pixel_extents(layout.get(), &visible, nullptr);
     if (visible.width <= 0 || visible.height <= 0) return;
-    double rim = lettering == Lettering::Plain ? 0 : Size * 0.09;
+    double rim = lettering == Lettering::Plain ? 0 : Size * (canvas.lineArt ? 0.02 : 0.09);
     double width = visible.width + 2 * rim, height = visible.height + 2 * rim;
     double scale = std::min(canvas.width / width, canvas.height / height);
     cairo_save(canvas.cr);
@@ -263,7 +319,8 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     cairo_translate(canvas.cr, rim - visible.x, rim - visible.y);
     if (rim > 0) {
         pango_cairo_layout_path(canvas.cr, layout.get());
-        canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : canvas.ink.darker(0.5));
+        Ink dark = canvas.lineArt ? Ink{} : canvas.ink.darker(0.5);
+        canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : dark);
         cairo_set_line_width(canvas.cr, rim * 2);
         cairo_stroke(canvas.cr);
     }

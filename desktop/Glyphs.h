@@ -16,6 +16,10 @@ std::string emojiFor(std::string_view words);
 double emojiAspect(const std::string& emoji);
 // As large as fits into the canvas's box, in its middle. With a tint it keeps only its light and shade.
 void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint = {});
+// The same thing as line art: black lines, white inside. Throws a PictureFault when there is none of it.
+void drawEmojiLines(Canvas& canvas, const std::string& emoji);
+// The names of the emoji that have this word in their name or among their keywords.
+std::vector<std::string> emojiAbout(const std::string& word);
 
 enum class Lettering { Plain, Outlined, Colourful };
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering);

@@ -1,180 +1,188 @@
 #include "desktop/PictureRow.h"
 
-#include "common/Utilities.h"
-#include "engine/system.h"
-
-#include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
+#include "desktop/PictureFault.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <tuple>
 
 namespace desktop {
 namespace {
 
 using rapidjson::Value;
 
-double number(const Value& object, const char* key, double otherwise) {
-    auto member = object.FindMember(key);
-    return member != object.MemberEnd() && member->value.IsNumber() ? member->value.GetDouble() : otherwise;
-}
+constexpr auto None = std::string::npos;
+constexpr int UsualFrames = 8, MostFrames = 9999;
+constexpr const char* Digits = "0123456789";
+constexpr const char* Words = "words";  // the one row that is no picture: it teaches the guess
 
-// One number for both, or a pair.
-void pair(const Value& object, const char* key, double& first, double& second) {
-    auto member = object.FindMember(key);
-    if (member == object.MemberEnd()) return;
-    const Value& value = member->value;
-    if (value.IsNumber()) first = second = value.GetDouble();
-    if (value.IsArray() && value.Size() == 2 && value[0].IsNumber() && value[1].IsNumber()) {
-        first = value[0].GetDouble();
-        second = value[1].GetDouble();
+struct Key {
+    std::string name;
+    const Value& value;
+
+    [[noreturn]] void fail(const std::string& wanted) const { throw PictureFault("\"" + name + "\" takes " + wanted); }
+    double number() const {
+        if (!value.IsNumber()) fail("a number");
+        return value.GetDouble();
     }
-}
+    std::string text() const {
+        if (!value.IsString()) fail("a text");
+        return value.GetString();
+    }
+    bool flag() const {
+        if (!value.IsBool()) fail("true or false");
+        return value.GetBool();
+    }
+    // One number for both, or a pair.
+    std::pair<double, double> pair() const {
+        if (value.IsNumber()) return {number(), number()};
+        if (!value.IsArray() || value.Size() != 2 || !value[0].IsNumber() || !value[1].IsNumber())
+            fail("a number or two");
+        return {value[0].GetDouble(), value[1].GetDouble()};
+    }
+};
 
 PictureLayer readLayer(const Value& value) {
+    if (!value.IsObject()) return {Key{"draw", value}.text()};
     PictureLayer layer;
-    if (value.IsString()) layer.draw = value.GetString();
-    if (!value.IsObject()) return layer;
-    if (auto draw = value.FindMember("draw"); draw != value.MemberEnd() && draw->value.IsString())
-        layer.draw = draw->value.GetString();
-    pair(value, "at", layer.x, layer.y);
-    pair(value, "size", layer.width, layer.height);
-    layer.turn = number(value, "turn", 0);
-    layer.opacity = number(value, "opacity", 1);
-    layer.flip = value.HasMember("flip") && value["flip"].IsTrue();
+    for (const auto& member : value.GetObject()) {
+        const Key key{member.name.GetString(), member.value};
+        if (key.name == "draw")
+            layer.draw = key.text();
+        else if (key.name == "at")
+            std::tie(layer.x, layer.y) = key.pair();
+        else if (key.name == "to")
+            std::tie(layer.toX, layer.toY) = key.pair();
+        else if (key.name == "size")
+            std::tie(layer.width, layer.height) = key.pair();
+        else if (key.name == "pivot")
+            std::tie(layer.pivotX, layer.pivotY) = key.pair();
+        else if (key.name == "turn")
+            layer.turn = key.number();
+        else if (key.name == "opacity")
+            layer.opacity = key.number();
+        else if (key.name == "flip")
+            layer.flip = key.flag();
+        else if (key.name == "inside")
+            layer.inside = key.flag();
+        else if (key.name == "move")
+            layer.move = key.text();
+        else
+            throw PictureFault("a layer has no key \"" + key.name + "\"");
+    }
+    if (layer.width <= 0 || layer.height <= 0) throw PictureFault("a layer's size must be above 0");
+    if (!value.HasMember("to")) std::tie(layer.toX, layer.toY) = std::pair(layer.x, layer.y);
     return layer;
+}
+
+void readFrames(const Key& key, PictureRow& row) {
+    auto [first, last] = key.value.IsNumber() ? std::pair(0.0, key.number() - 1) : key.pair();
+    if (first < 0 || last < first || last > MostFrames) key.fail("a count, or the first and the last number");
+    row.firstFrame = int(first);
+    row.frames = int(last) - int(first) + 1;
 }
 
 PictureRow readRow(const Value& value) {
     PictureRow row;
-    if (value.IsString()) {
-        row.absent = std::string_view(value.GetString()) == "absent";
-        if (!row.absent) row.layers.push_back(readLayer(value));
+    auto readLayers = [&row](const Value& layers) {
+        if (!layers.IsArray()) return row.layers.push_back(readLayer(layers));
+        for (const auto& layer : layers.GetArray()) row.layers.push_back(readLayer(layer));
+    };
+    row.absent = value == "absent";
+    if (!value.IsObject()) {
+        if (!row.absent) readLayers(value);
         return row;
     }
-    if (!value.IsObject()) return row;
-    if (auto size = value.FindMember("size"); size != value.MemberEnd() && size->value.IsNumber())
-        row.width = size->value.GetDouble();  // the longer side
-    else
-        pair(value, "size", row.width, row.height);
-    if (auto draw = value.FindMember("draw"); draw != value.MemberEnd()) {
-        if (draw->value.IsArray())
-            for (const auto& layer : draw->value.GetArray()) row.layers.push_back(readLayer(layer));
+    for (const auto& member : value.GetObject()) {
+        const Key key{member.name.GetString(), member.value};
+        if (key.name == "size" && key.value.IsNumber())
+            row.width = key.number();  // the longer side
+        else if (key.name == "size")
+            std::tie(row.width, row.height) = key.pair();
+        else if (key.name == "draw")
+            readLayers(key.value);
+        else if (key.name == "move")
+            row.move = key.text();
+        else if (key.name == "cut")
+            row.cut = key.text();
+        else if (key.name == "frames")
+            readFrames(key, row);
         else
-            row.layers.push_back(readLayer(draw->value));
+            throw PictureFault("a row has no key \"" + key.name + "\"");
     }
-    if (auto move = value.FindMember("move"); move != value.MemberEnd() && move->value.IsString())
-        row.move = move->value.GetString();
-    row.frames = std::max(1, int(number(value, "frames", 8)));
+    if (!row.move.empty() && !value.HasMember("frames")) row.frames = UsualFrames;
     return row;
 }
 
-bool isDigit(char c) {
-    return c >= '0' && c <= '9';
-}
-
-// Fits "ball_{0}.png" to "ball_12.png" and notes what stands in the blanks, which never hold a "/".
-bool fits(std::string_view pattern, std::string_view path, std::map<char, std::string>& blanks) {
-    while (!pattern.empty()) {
-        if (pattern.size() >= 3 && pattern[0] == '{' && pattern[2] == '}') {
-            char blank = pattern[1];
-            std::string_view rest = pattern.substr(3);
-            for (std::size_t length = 1; length <= path.size() && path[length - 1] != '/'; ++length) {
-                blanks[blank] = path.substr(0, length);
-                if (fits(rest, path.substr(length), blanks)) {
-                    blanks[blank] = path.substr(0, length);
-                    return true;
-                }
-            }
-            return false;
-        }
-        if (path.empty() || path[0] != pattern[0]) return false;
-        pattern.remove_prefix(1);
-        path.remove_prefix(1);
-    }
-    return path.empty();
-}
-
-std::string fill(std::string text, const std::map<char, std::string>& blanks) {
-    for (const auto& [blank, value] : blanks) {
-        std::string mark = {'{', blank, '}'};
-        for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size()))
-            text.replace(at, mark.size(), value);
-    }
-    return text;
-}
-
-// The number at the end of a name is its frame.
-int frameOf(std::string_view path) {
-    std::string stem = WhApp::Common::Utilities::getAbsFileName(path);
-    std::size_t begin = stem.size();
-    while (begin > 0 && isDigit(stem[begin - 1])) --begin;
-    std::string digits = stem.substr(begin, 6);
-    return digits.empty() ? 0 : std::stoi(digits);
+// The last number in a file's name is its frame.
+Frame frameOf(std::string_view path, const PictureRow& row) {
+    std::string name = replaceBlanks(std::string(path.substr(path.rfind('/') + 1)), [](const auto&) { return "_"; });
+    auto last = name.find_last_of(Digits);
+    if (last == None) return {0, row.frames};
+    int number = std::stoi(name.substr(name.find_last_not_of(Digits, last) + 1, 6));
+    return {((number - row.firstFrame) % row.frames + row.frames) % row.frames, row.frames};
 }
 
 }  // namespace
 
 void PictureRows::read(const std::string& folder) {
-    std::error_code none;
-    std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
-        if (entry.path().extension() == ".json") files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    for (const auto& file : files) {
-        std::ifstream stream(file, std::ios::binary);
-        add(std::string(std::istreambuf_iterator<char>(stream), {}), file.filename().string());
-    }
+    files_.read(folder);
+    learnWords();
 }
 
 bool PictureRows::add(std::string_view json, std::string_view source) {
-    rapidjson::Document document;
-    document.Parse<rapidjson::kParseCommentsFlag | rapidjson::kParseTrailingCommasFlag>(json.data(), json.size());
-    if (document.HasParseError() || !document.IsObject()) {
-        const char* why = document.HasParseError() ? GetParseError_En(document.GetParseError()) : "not an object";
-        engine::log("pictures: " + std::string(source) + ": " + why + " (character " +
-                    std::to_string(document.GetErrorOffset()) + ")");
-        return false;
-    }
-    for (const auto& member : document.GetObject()) {
-        std::string path = member.name.GetString();
-        if (path == "words") {
-            for (const auto& word : member.value.GetObject())
-                guess_.learn(word.name.GetString(), word.value.GetString());
-        } else if (path.find('{') == std::string::npos) {
-            exact_[path] = readRow(member.value);
-        } else {
-            patterns_.emplace_back(path, readRow(member.value));
-        }
-    }
-    return true;
+    const std::size_t slipsBefore = slips().size();
+    files_.add(json, source);
+    learnWords();
+    return slips().size() == slipsBefore;
+}
+
+void PictureRows::learnWords() {
+    const std::optional<FoundRow> words = files_.find(Words);
+    if (!words) return;
+    auto isText = [](const auto& member) { return member.value.IsString(); };
+    if (!words->value.IsObject() || !std::all_of(words->value.MemberBegin(), words->value.MemberEnd(), isText))
+        return files_.noteSlip(words->source, "\"words\" takes a text for each word");
+    for (const auto& word : words->value.GetObject()) guess_.learn(word.name.GetString(), word.value.GetString());
 }
 
 PictureAnswer PictureRows::find(std::string_view path) const {
-    if (auto row = exact_.find(path); row != exact_.end()) return {row->second, frameOf(path), false};
-    for (const auto& [pattern, row] : patterns_) {
-        std::map<char, std::string> blanks;
-        if (!fits(pattern, path, blanks)) continue;
-        PictureAnswer answer{row, frameOf(path), false};
-        for (auto& layer : answer.row.layers) layer.draw = fill(layer.draw, blanks);
-        return answer;
+    PictureAnswer answer;
+    if (const std::optional<FoundRow> found = files_.find(path)) {
+        answer.pattern = found->pattern;
+        answer.text = textOf(found->value);
+        try {
+            if (!found->fault.empty()) throw PictureFault(found->fault);
+            answer.row = readRow(found->value);
+        } catch (const PictureFault& fault) {
+            answer.fault = fault.what() + (" (" + found->source + ")");
+        }
+    } else {
+        GuessedPicture guessed = guess_.guess(path);
+        answer.guessed = true;
+        answer.text = guessed.draw + "|" + guessed.move;
+        answer.row = {.layers = {{guessed.draw}}, .move = guessed.move, .frames = UsualFrames};
     }
-    GuessedPicture guessed = guess_.guess(path);
-    PictureAnswer answer{{}, frameOf(path), true};
-    answer.row.layers.push_back({std::move(guessed.draw)});
-    answer.row.move = std::move(guessed.move);
+    answer.frame = frameOf(path, answer.row);
     return answer;
 }
 
-std::vector<std::string> PictureRows::drawings() const {
+std::vector<std::string> PictureRows::paths(std::string_view source, int mostFrames) const {
     std::vector<std::string> all;
-    auto collect = [&all](const PictureRow& row) {
-        for (const auto& layer : row.layers) all.push_back(layer.draw);
-    };
-    for (const auto& [path, row] : exact_) collect(row);
-    for (const auto& [pattern, row] : patterns_) collect(row);
+    for (const std::string& path : files_.paths(source)) {
+        if (path == Words) continue;
+        const PictureRow row = find(path).row;
+        auto open = path.rfind('{');
+        if (open == None || row.frames == 1 || path.find('/', open) != None) {
+            all.push_back(path);
+            continue;
+        }
+        const std::string counter(path.substr(open, 3));
+        int shown = row.cut.empty() ? std::min(std::max(mostFrames, 2), row.frames) : row.frames;  // every piece
+        for (int i = 0; i < shown; ++i) {
+            std::string number = std::to_string(row.firstFrame + i * (row.frames - 1) / (shown - 1));
+            all.push_back(replaceBlanks(path, [&](const auto& blank) { return blank == counter ? number : blank; }));
+        }
+    }
     return all;
 }
 

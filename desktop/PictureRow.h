@@ -5,23 +5,28 @@
 // content/pictures/README.md tells all that can stand there.
 #pragma once
 
+#include "desktop/Film.h"
 #include "desktop/PictureGuess.h"
+#include "desktop/RowFiles.h"
 
-#include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace desktop {
 
+// Places and sizes are shares of the picture, from its top left.
 struct PictureLayer {
-    std::string draw;         // "emoji red apple", "shape star yellow", "sign home", "text A", "scene sea"
-    double x = 0.5, y = 0.5;  // its middle, and its size, as shares of the picture; y from the top
+    std::string draw;             // "svg dog sad", "emoji red apple", "shape star yellow", "text A", "scene sea"
+    double x = 0.5, y = 0.5;      // its middle
+    double toX = 0.5, toY = 0.5;  // and that in the last frame
     double width = 1, height = 1;
     double turn = 0;  // degrees, clockwise
     double opacity = 1;
     bool flip = false;
+    bool inside = false;  // shows only on what lies below it
+    std::string move;
+    double pivotX = 0.5, pivotY = 0.5;  // shares of the layer
 };
 
 struct PictureRow {
@@ -29,28 +34,37 @@ struct PictureRow {
     double width = 0, height = 0;  // points; one of them 0: as the drawing is shaped; both: as it comes
     std::vector<PictureLayer> layers;
     std::string move;  // how the frames of a numbered picture differ
-    int frames = 8;    // after how many the movement begins again
+    std::string cut;
+    int firstFrame = 0, frames = 1;
 };
 
 // The row that answers a path, with its blanks filled in.
 struct PictureAnswer {
     PictureRow row;
-    int frame = 0;
+    Frame frame;
     bool guessed = false;
+    std::string pattern;  // the row's own path
+    std::string text;     // all that the row says
+    std::string fault;    // why it can't be read
 };
 
 class PictureRows {
 public:
+    // As in RowFiles.
     void read(const std::string& folder);
-    // Also from JSON in memory; false and a log line when it can't be read.
     bool add(std::string_view json, std::string_view source);
+    const std::vector<std::string>& slips() const { return files_.slips(); }
+
     PictureAnswer find(std::string_view path) const;
 
-    std::vector<std::string> drawings() const;  // of all rows, as they stand there
+    // The pictures of a file's rows, or of all: with every name of their tables, and with at most so many frames of
+    // a film. Other blanks stay as they are.
+    std::vector<std::string> paths(std::string_view source, int mostFrames) const;
 
 private:
-    std::map<std::string, PictureRow, std::less<>> exact_;
-    std::vector<std::pair<std::string, PictureRow>> patterns_;  // with {0} and so on
+    void learnWords();
+
+    RowFiles files_{"picture"};
     PictureGuess guess_;
 };
 

@@ -2,10 +2,9 @@
 // path without a row is guessed from its words.
 #pragma once
 
-#include "desktop/Canvas.h"
+#include "desktop/Painter.h"
 #include "desktop/PictureRow.h"
 
-#include <memory>
 #include <mutex>
 #include <optional>
 #include <set>
@@ -14,25 +13,24 @@
 
 namespace desktop {
 
-// Whether a row's drawing ("shape star yellow") names something that can be drawn.
-bool canDraw(const std::string& drawing);
-
-// `scale`: pixels for each point.
-std::unique_ptr<Canvas> drawPicture(const PictureAnswer& answer, std::string_view path, double scale);
-
 class StandInPictures {
 public:
-    // `rows`: the folder with the rows; `cache`: where drawn pictures are kept.
-    StandInPictures(const std::string& rows, std::string cache);
+    // `content`: the folder with pictures/ and drawings/; `cache`: where drawn pictures are kept.
+    StandInPictures(const std::string& content, std::string cache);
 
-    // The file of the drawn picture, or nothing when a row says that there is none. From any thread.
+    // The file of the drawn picture, or nothing when a row says that there is none. From any thread. A picture that
+    // has no row or can't be drawn is logged as missing content, and something is shown in its place.
     std::optional<std::string> find(std::string_view path, double scale);
 
 private:
+    std::string fileOf(const PictureAnswer& answer, std::string_view path, double scale);
+    void report(std::string_view path, const std::string& what);
+
     std::mutex mutex_;
     PictureRows rows_;
+    Painter painter_;
     std::string cache_;
-    std::set<std::string, std::less<>> guessed_;  // logged already
+    std::set<std::string, std::less<>> reported_;
 };
 
 }  // namespace desktop

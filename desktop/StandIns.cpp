@@ -58,7 +58,7 @@ void standInForFamilies(const std::string& fonts) {
 }  // namespace
 
 void useStandIns(const std::string& content, const std::string& cache) {
-    auto pictures = std::make_shared<StandInPictures>(content + "/pictures", cache);
+    auto pictures = std::make_shared<StandInPictures>(content, cache);
     auto sounds = std::make_shared<StandInSounds>(cache);
     soundsInUse = sounds;
     standInForFamilies(content + "/fonts");

@@ -1,5 +1,6 @@
 #include "desktop/JavaSide.h"
 #include "desktop/Launch.h"
+#include "desktop/PictureSheet.h"
 #include "engine/stage.h"
 
 #include <SDL.h>
@@ -20,6 +21,7 @@ Opens the app, or one page of it, such as 'appprotocol://page?id=PlayGroundPage&
   --size WxH      the screen in pixels (1366x768)
   --data FOLDER   where progress and settings are kept
   --java          with the app's Java side
+  --pictures WHAT...  a sheet of a picture file's rows, of an SVG file, a drawing or the emoji for a word
   --help
 
 The mouse is a finger, Escape is the back key.
@@ -80,6 +82,8 @@ std::optional<Options> parse(int count, char** arguments) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count > 1 && !std::strcmp(arguments[1], "--pictures"))
+        return desktop::showPictures({arguments + 2, arguments + count});
     std::optional<Options> options = parse(count, arguments);
     if (!options) return 2;
     if (options->help) return std::fputs(Help, stdout), 0;

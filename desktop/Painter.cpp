@@ -1,0 +1,263 @@
+#include "desktop/Painter.h"
+
+#include "desktop/Cuts.h"
+#include "desktop/Drawings.h"
+#include "desktop/Glyphs.h"
+#include "desktop/PictureFault.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace desktop {
+namespace {
+
+// Raise it when the code draws differently: pictures that were kept are then drawn anew.
+constexpr int Edition = 5;
+constexpr double LongestSide = 4000;
+
+// "shape star yellow" → kind "shape", what "star", and the colour at the end.
+struct Order {
+    std::string kind, what;
+    std::optional<Ink> ink;
+    std::optional<Ink> silhouette;
+    bool outline = false;
+    PlainSvg svg;  // of a drawing, also of one on a tile or a button
+};
+
+bool takePrefix(std::string& text, std::string_view prefix) {
+    if (!text.starts_with(prefix)) return false;
+    text.erase(0, prefix.size());
+    return true;
+}
+
+Order parsePlain(const std::string& draw) {
+    Order order;
+    auto space = draw.find(' ');
+    order.kind = draw.substr(0, space);
+    order.what = space == std::string::npos ? "" : draw.substr(space + 1);
+    if (order.kind == "text" || order.kind == "capital" || order.kind == "letter" || order.kind == "title") {
+        // Words are taken as they are; a colour stands in brackets before them: "text (red) Stop".
+        if (auto end = order.what.find(") "); order.what.starts_with('(') && end != std::string::npos) {
+            order.ink = Ink::named(order.what.substr(1, end - 1));
+            if (order.ink) order.what.erase(0, end + 2);
+        }
+        if (order.kind == "capital") std::ranges::transform(order.what, order.what.begin(), ::toupper);
+        return order;
+    }
+    if (order.kind == "svg") return order;
+    if (order.kind == "emoji") {  // "blue car" is a car in blue, but a "blue heart" is an emoji itself
+        space = order.what.find(' ');
+        if (space != std::string::npos && emojiFor(order.what).empty()) {
+            order.ink = Ink::named(order.what.substr(0, space));
+            if (order.ink) order.what.erase(0, space + 1);
+        }
+        return order;
+    }
+    space = order.what.rfind(' ');
+    if (space != std::string::npos) {
+        order.ink = Ink::named(order.what.substr(space + 1));
+        if (order.ink) order.what.erase(space);
+    }
+    return order;
+}
+
+Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
+    std::optional<Ink> silhouette;
+    if (takePrefix(draw, "silhouette ")) {
+        std::string color = draw.substr(0, draw.find(' '));
+        silhouette = Ink::named(Ink::named(color) && takePrefix(draw, color + " ") ? color : "black");
+    }
+    bool outline = takePrefix(draw, "outline ");
+    Order order = parsePlain(draw);
+    order.silhouette = silhouette;
+    order.outline = outline;
+    bool isFramed = order.kind == "tile" || order.kind == "button";
+    if (order.kind == "svg" || (isFramed && takePrefix(order.what, "svg ")))
+        order.svg = drawings.compose(order.what, frame, outline);
+    return order;
+}
+
+struct Natural {
+    double width, height;
+};
+
+Natural naturalSize(const Order& order) {
+    if (order.kind == "svg") return {order.svg.width, order.svg.height};
+    const NamedDrawing* drawing = nullptr;
+    if (order.kind == "scene") drawing = &sceneries().front();
+    if (order.kind == "shape") drawing = findDrawing(shapes(), order.what);
+    if (drawing) return {drawing->width, drawing->height};
+    if (order.kind == "button" || order.kind == "sign") return {44, 44};
+    if (order.kind == "tile") return {100, 100};
+    if (order.kind == "emoji") {
+        std::string emoji = emojiFor(order.what);
+        double aspect = emoji.empty() ? 1 : emojiAspect(emoji);
+        return {80 * std::min(1.0, aspect), 80 / std::max(1.0, aspect)};
+    }
+    double letters = std::max<double>(1, std::ranges::count_if(order.what, [](char c) { return (c & 0xC0) != 0x80; }));
+    if (order.kind == "title") return {letters * 24, 44};
+    return {letters == 1 ? 56.0 : letters * 14, letters == 1 ? 60.0 : 26.0};
+}
+
+// Draws in the middle of the box.
+template <class F>
+void inset(Canvas& canvas, double share, F draw) {
+    double width = canvas.width, height = canvas.height;
+    canvas.within(width * (1 - share) / 2, height * (1 - share) / 2, width * share, height * share, draw);
+}
+
+[[noreturn]] void failFor(const Order& order) {
+    throw PictureFault("there is no " + order.kind + " \"" + order.what + "\"");
+}
+
+void drawNamed(Canvas& canvas, const std::vector<NamedDrawing>& drawings, const Order& order) {
+    const NamedDrawing* drawing = findDrawing(drawings, order.what);
+    if (!drawing) failFor(order);
+    drawing->draw(canvas);
+}
+
+// What is on a button or a tile.
+void drawFramed(Canvas& canvas, const Order& order, Ink signInk) {
+    if (!order.svg.text.empty()) return drawSvg(canvas, order.svg);
+    if (auto* sign = findDrawing(signs(), order.what)) {
+        canvas.ink = signInk;
+        return sign->draw(canvas);
+    }
+    if (std::string emoji = emojiFor(order.what); !emoji.empty()) return drawEmoji(canvas, emoji);
+    if (auto* shape = findDrawing(shapes(), order.what)) return shape->draw(canvas);
+    // A word in small letters was meant as a thing's name.
+    if (order.what.size() > 2 && std::islower(static_cast<unsigned char>(order.what[0]))) failFor(order);
+    canvas.ink = signInk;
+    drawText(canvas, order.what, Lettering::Plain);
+}
+
+void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
+    canvas.ink = order.outline ? Ink{1, 1, 1} : order.ink.value_or(Ink::any(seed));
+    if (order.kind == "svg") {
+        drawSvg(canvas, order.svg);
+    } else if (order.kind == "scene") {
+        drawNamed(canvas, sceneries(), order);
+    } else if (order.kind == "shape") {
+        drawNamed(canvas, shapes(), order);
+    } else if (order.kind == "sign") {
+        canvas.ink = order.ink.value_or(Ink{1, 1, 1});
+        drawNamed(canvas, signs(), order);
+    } else if (order.kind == "button") {
+        findDrawing(shapes(), "button")->draw(canvas);
+        inset(canvas, 0.56, [&] { drawFramed(canvas, order, {1, 1, 1}); });
+    } else if (order.kind == "tile") {
+        findDrawing(shapes(), "panel")->draw(canvas);
+        inset(canvas, 0.7, [&] { drawFramed(canvas, order, canvas.ink); });
+    } else if (order.kind == "emoji") {
+        std::string emoji = emojiFor(order.what);
+        if (emoji.empty()) failFor(order);
+        order.outline ? drawEmojiLines(canvas, emoji) : drawEmoji(canvas, emoji, order.ink);
+    } else if (order.kind == "title") {
+        drawText(canvas, order.what, Lettering::Colourful);
+    } else if (order.kind == "letter") {
+        drawText(canvas, order.what, Lettering::Outlined);
+    } else if (order.kind == "text" || order.kind == "capital") {
+        canvas.ink = order.ink.value_or(*Ink::named("black"));
+        drawText(canvas, order.what, Lettering::Plain);
+    } else {
+        throw PictureFault("a drawing can't begin with \"" + order.kind + "\"");
+    }
+}
+
+// As a silhouette, an outline or a see-through layer asks, it is first drawn by itself.
+void drawStyled(Canvas& canvas, const Order& order, double opacity, bool inside, std::uint32_t seed) {
+    canvas.lineArt = order.outline;
+    if (!order.silhouette && !order.outline && !inside && opacity >= 1) return drawOrder(canvas, order, seed);
+    cairo_t* cr = canvas.cr;
+    cairo_push_group(cr);
+    drawOrder(canvas, order, seed);
+    if (order.outline) canvas.makeBlackAndWhite();
+    if (order.silhouette) {
+        cairo_set_operator(cr, CAIRO_OPERATOR_IN);
+        canvas.set(*order.silhouette);
+        cairo_paint(cr);
+    }
+    cairo_pop_group_to_source(cr);
+    if (inside) cairo_set_operator(cr, CAIRO_OPERATOR_ATOP);
+    cairo_paint_with_alpha(cr, opacity);
+}
+
+void drawLayers(Canvas& canvas, const PictureAnswer& answer, const std::vector<Order>& orders, std::uint32_t seed) {
+    cairo_t* cr = canvas.cr;
+    const Frame frame = answer.frame;
+    canvas.chance.seed(seed);
+    cairo_save(cr);
+    double fading = applyMove(canvas, answer.row.move, frame);
+    for (std::size_t i = 0; i < orders.size(); ++i) {
+        const PictureLayer& layer = answer.row.layers[i];
+        cairo_save(cr);
+        cairo_translate(cr, std::lerp(layer.x, layer.toX, frame.progress()) * canvas.width,
+                        std::lerp(layer.y, layer.toY, frame.progress()) * canvas.height);
+        cairo_rotate(cr, layer.turn * M_PI / 180);
+        if (layer.flip) cairo_scale(cr, -1, 1);
+        double width = canvas.width * layer.width, height = canvas.height * layer.height;
+        canvas.within(-width / 2, -height / 2, width, height, [&] {
+            double opacity = fading * layer.opacity * applyMove(canvas, layer.move, frame, layer.pivotX, layer.pivotY);
+            drawStyled(canvas, orders[i], opacity, layer.inside, seed);
+        });
+        cairo_restore(cr);
+    }
+    cairo_restore(cr);
+}
+
+// Frames of one thing share their colours and their chance.
+std::uint32_t seedOf(std::string_view path) {
+    std::uint32_t hash = 2166136261;
+    for (char c : path.substr(0, path.find_last_not_of("0123456789", path.rfind('.') - 1) + 1))
+        hash = (hash ^ static_cast<unsigned char>(c)) * 16777619;
+    return hash;
+}
+
+std::vector<Order> ordersOf(const PictureAnswer& answer, SvgDrawings& drawings) {
+    if (!answer.fault.empty()) throw PictureFault(answer.fault);
+    std::vector<Order> orders;
+    for (const auto& layer : answer.row.layers) orders.push_back(parse(layer.draw, drawings, answer.frame));
+    if (orders.empty()) throw PictureFault("its row has nothing to \"draw\"");
+    return orders;
+}
+
+}  // namespace
+
+Picture Painter::draw(const PictureAnswer& answer, std::string_view path, double scale) {
+    const PictureRow& row = answer.row;
+    const std::vector<Order> orders = ordersOf(answer, drawings_);
+    double width = row.width, height = row.height;
+    if (height <= 0) {  // one number is the longer side
+        Natural natural = naturalSize(orders.front());
+        double grow = width > 0 ? width / std::max(natural.width, natural.height) : 1;
+        width = natural.width * grow;
+        height = natural.height * grow;
+    }
+    width = std::clamp(width, 1.0, LongestSide);
+    height = std::clamp(height, 1.0, LongestSide);
+
+    const bool isTight = row.cut == "tight";
+    Cut cut(isTight ? "" : row.cut, width, height, answer.frame);
+    if (isTight) {
+        if (row.frames > 1) throw PictureFault("frames cut tight would differ in size: give the cut as a box");
+        Canvas whole(width, height, 1);  // the same on every screen
+        drawLayers(whole, answer, orders, seedOf(path));
+        cut.box = whole.visiblePixels();
+        if (cut.box.width <= 0) throw PictureFault("nothing is shown that could be cut out");
+    }
+    if (std::max(cut.box.width, cut.box.height) > 2 * LongestSide) throw PictureFault("its cut is too large");
+    auto canvas = std::make_unique<Canvas>(cut.box.width, cut.box.height, scale);
+    canvas->within(-cut.box.x, -cut.box.y, width, height, [&] {
+        drawLayers(*canvas, answer, orders, seedOf(path));
+        cut.apply(*canvas, !orders.front().outline && !orders.front().silhouette);
+    });
+    return {std::move(canvas), width, height, cut.box};
+}
+
+std::string Painter::recipe(const PictureAnswer& answer, std::string_view path) {
+    std::string recipe = std::to_string(Edition) + "|" + std::string(path) + "|" + answer.text;
+    for (const Order& order : ordersOf(answer, drawings_)) recipe += "|" + order.svg.text;
+    return recipe;
+}
+
+}  // namespace desktop

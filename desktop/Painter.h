@@ -1,0 +1,36 @@
+// Draws what a row says: its layers, their movement and its cut.
+#pragma once
+
+#include "desktop/Canvas.h"
+#include "desktop/PictureRow.h"
+#include "desktop/SvgDrawings.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace desktop {
+
+struct Picture {
+    std::unique_ptr<Canvas> canvas;
+    double wholeWidth = 0, wholeHeight = 0;  // before it was cut
+    Box place;                               // in the whole
+};
+
+// Both throw a PictureFault when the row can't be drawn.
+class Painter {
+public:
+    explicit Painter(std::string drawings) : drawings_(std::move(drawings)) {}
+
+    // `scale`: pixels for each point.
+    Picture draw(const PictureAnswer& answer, std::string_view path, double scale);
+    // A text that changes whenever the picture would: with its row, and with every drawing that it uses.
+    std::string recipe(const PictureAnswer& answer, std::string_view path);
+
+    SvgDrawings& drawings() { return drawings_; }
+
+private:
+    SvgDrawings drawings_;
+};
+
+}  // namespace desktop

@@ -1,0 +1,135 @@
+#include "desktop/SvgDrawings.h"
+
+#include "desktop/PictureFault.h"
+#include "desktop/SvgFile.h"
+
+#include <librsvg/rsvg.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+
+namespace desktop {
+namespace {
+
+using tinyxml2::XMLElement;
+using Handle = std::unique_ptr<RsvgHandle, void (*)(void*)>;
+
+[[noreturn]] void failWith(GError* error) {
+    std::string why = error ? error->message : "librsvg can't draw it";
+    g_clear_error(&error);
+    throw PictureFault(why);
+}
+
+Handle load(const std::string& text) {
+    GError* error = nullptr;
+    RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
+    if (!handle) failWith(error);
+    return {handle, g_object_unref};
+}
+
+std::string documentOf(const ComposedSvg& svg, const std::string& style) {
+    return "<svg xmlns='http://www.w3.org/2000/svg' viewBox='" +
+           numbersAsText({svg.box.x, svg.box.y, svg.box.width, svg.box.height}) + "' preserveAspectRatio='" + svg.fit +
+           "'><style><![CDATA[" + style + "]]></style><g id='all'>" + svg.body + "</g></svg>";
+}
+
+// What is painted of it, in whole points.
+Box inkOf(const ComposedSvg& svg, const std::string& style) {
+    RsvgRectangle viewport{svg.box.x, svg.box.y, svg.box.width, svg.box.height}, ink{};
+    GError* error = nullptr;
+    if (!rsvg_handle_get_geometry_for_layer(load(documentOf(svg, style)).get(), "#all", &viewport, &ink, nullptr,
+                                            &error))
+        failWith(error);
+    if (ink.width <= 0 || ink.height <= 0) throw PictureFault("nothing of that part is shown");
+    double left = std::floor(ink.x), top = std::floor(ink.y);
+    return {left, top, std::ceil(ink.x + ink.width) - left, std::ceil(ink.y + ink.height) - top};
+}
+
+template <class F>
+void forEachElement(const XMLElement& element, const F& visit) {
+    visit(element);
+    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
+        forEachElement(*child, visit);
+}
+
+std::set<std::string> wordsIn(const XMLElement& drawing) {
+    std::set<std::string> words;
+    forEachElement(drawing, [&](const XMLElement& element) {
+        for (auto& word : split(attributeOf(element, "when") + " " + attributeOf(element, "unless")))
+            words.insert(std::move(word));
+    });
+    return words;
+}
+
+}  // namespace
+
+const XMLElement& SvgFile::find(const std::string& id) const {
+    if (id.empty()) return *document.RootElement();
+    auto found = ids.find(id);
+    if (found == ids.end()) throw PictureFault(name + ".svg has no id \"" + id + "\"");
+    return *found->second;
+}
+
+void SvgFile::fail(const XMLElement& element, const std::string& why) const {
+    throw PictureFault(name + ".svg, line " + std::to_string(element.GetLineNum()) + ": " + why);
+}
+
+SvgDrawings::SvgDrawings(std::string folder) : folder_(std::move(folder)) {
+    std::ifstream style(folder_ + "/house.css");
+    houseStyle_.assign(std::istreambuf_iterator<char>(style), {});
+}
+
+SvgDrawings::~SvgDrawings() = default;
+
+const SvgFile& SvgDrawings::file(const std::string& name) {
+    if (auto known = files_.find(name); known != files_.end()) return *known->second;
+    auto file = std::make_unique<SvgFile>();
+    file->name = name;
+    // A blank can bring part of a picture's path into the name.
+    bool isPlain = name.find("..") == std::string::npos;
+    auto result =
+        isPlain ? file->document.LoadFile((folder_ + "/" + name + ".svg").c_str()) : tinyxml2::XML_ERROR_FILE_NOT_FOUND;
+    if (result == tinyxml2::XML_ERROR_FILE_NOT_FOUND) throw PictureFault("there is no drawing " + name + ".svg");
+    if (result != tinyxml2::XML_SUCCESS || !file->document.RootElement())
+        throw PictureFault(name + ".svg, line " + std::to_string(file->document.ErrorLineNum()) + ": not well formed");
+    forEachElement(*file->document.RootElement(), [&](const XMLElement& element) {
+        if (const char* id = element.Attribute("id")) file->ids.emplace(id, &element);
+    });
+    file->words = wordsIn(*file->document.RootElement());
+    return *(files_[name] = std::move(file));
+}
+
+PlainSvg SvgDrawings::compose(const std::string& order, Frame frame, bool lineArt) {
+    ComposedSvg svg = composeSvg(*this, order, frame, lineArt);
+    // All frames of a part have the box of the first.
+    if (svg.isPart) svg.box = inkOf(composeSvg(*this, order, {}, false), houseStyle_);
+    return {documentOf(svg, houseStyle_), svg.box.width, svg.box.height};
+}
+
+std::vector<std::string> SvgDrawings::ordersOf(const std::string& name) {
+    std::vector<std::string> orders;
+    forEachElement(file(name).find(""), [&](const XMLElement& element) {
+        bool isRoot = element.Parent()->ToDocument();
+        if (!element.Attribute("viewBox") || !(isRoot || std::string_view(element.Name()) == "symbol")) return;
+        std::string drawing = isRoot ? name : name + "#" + attributeOf(element, "id");
+        orders.push_back(drawing);
+        for (const std::string& word : wordsIn(element))
+            if (word != "outline") orders.push_back(drawing + " " + word);
+    });
+    return orders;
+}
+
+void drawSvg(Canvas& canvas, const PlainSvg& svg) {
+    Handle handle = load(svg.text);
+    RsvgRectangle viewport{0, 0, canvas.width, canvas.height};
+    GError* error = nullptr;
+    cairo_save(canvas.cr);
+    cairo_rectangle(canvas.cr, 0, 0, canvas.width, canvas.height);
+    cairo_clip(canvas.cr);
+    bool drawn = rsvg_handle_render_document(handle.get(), canvas.cr, &viewport, &error);
+    cairo_restore(canvas.cr);
+    if (!drawn) failWith(error);
+}
+
+}  // namespace desktop
