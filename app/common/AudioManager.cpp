@@ -65,6 +65,13 @@ void AudioManager::playAudioFromFile(const std::string& file) {
     playEffect(file);
 }
 
+void AudioManager::playSound(const std::string& idOrFile) {
+    if (isFile(idOrFile))
+        playAudioFromFile(idOrFile);
+    else
+        playAudioFromId(idOrFile);
+}
+
 void AudioManager::playQuestionEffect(const std::string& file) {
     audio().stopEffect(questionEffectId_);
     questionEffectId_ = audio().playEffect(fullPath(file));
@@ -170,8 +177,8 @@ void AudioManager::stopAllSoundEffects() {
     audio().stopEffects();
 }
 
-Action say(const std::string& id) {
-    return call([id] { AudioManager::getInstance()->playAudioFromId(id); });
+Action say(const std::string& sound) {
+    return call([sound] { AudioManager::getInstance()->playSound(sound); });
 }
 
 }  // namespace WhApp::Services

@@ -15,6 +15,8 @@ public:
     void playAudioFromId(const std::string& id);
     void playSolutionAudio(const std::string& id) { playAudioFromId(id); }
     void playAudioFromFile(const std::string& file);
+    void playSound(const std::string& idOrFile);
+    static bool isFile(std::string_view idOrFile) { return idOrFile.find('.') != std::string_view::npos; }
     void playQuestionEffect(const std::string& file);  // the prompt: one at a time
     // Beside a prompt, which goes on.
     void playEffect(const std::string& file, std::uint32_t& id, bool loop = false);
@@ -59,8 +61,8 @@ private:
     std::uint32_t questionEffectId_ = 0;
 };
 
-// A step of a sequence that plays a sound by its id:
+// A step of a sequence that plays a sound, by its id or its file:
 //     run(sequence(wait(1), say("number_5"), wait(2), call([this] { askAgain(); })));
-Action say(const std::string& id);
+Action say(const std::string& sound);
 
 }  // namespace WhApp::Services

@@ -5,6 +5,7 @@
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
+#include "kit/Script.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
 #include "storage/DataStore.h"
@@ -95,6 +96,7 @@ void AppLifecycle::initViewPortAndResDirs() {
 }
 
 void AppLifecycle::didEnterBackground() {
+    events().send(EnterBackgroundEvent);
     AudioManager::getInstance()->pauseAllAudio();
     analytics()->logEventWithContext(EventType::suspend, std::string(HomeContext));
     analytics()->storeDataToDisk();

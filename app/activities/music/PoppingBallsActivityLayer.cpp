@@ -5,6 +5,7 @@
 #include "common/Utilities.h"
 #include "controls/interactive/TouchableSprite.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/Script.h"
 #include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {
@@ -20,10 +21,6 @@ constexpr int Balloons = 6;
 // A ball's name tells its state.
 constexpr std::string_view Sunk = "processed", Up = "new";
 
-constexpr const char* kudosAudioIds[] = {"applause_goodjob_1",    "applause_greatjob_1",    "applause_bravo_1",
-                                         "applause_terrific_1",   "applause_intelligent_1", "applause_superjob_1",
-                                         "applause_youdid_1",     "applause_amazing_1",     "applause_brilliant_0",
-                                         "applause_phenomenal_0", "applause_excellent_0",   "applause_youchamp_1"};
 constexpr std::string_view ballColors[] = {"A700FF", "0073FF", "FFD900", "FF5B00", "FF0000",
                                            "E600BB", "FF0055", "00FF08", "FFFFFF"};
 
@@ -125,14 +122,9 @@ void PoppingBallsActivityLayer::ballMoveDown(Sprite* ball) {
 void PoppingBallsActivityLayer::completeActivity() {
     isActivityComplete_ = true;
     unschedule(schedulerCheckKey);
-    playKudosEffect();
     logGame(EventType::ActivityComplete, "PoppingBallsActivityComplete");
-    run(sequence(wait(1), call([this] { addBalloonsToScreen(); }), wait(7), call([this] { playKudosEffect(); }),
-                 wait(2.5f), call([this] { replayActivity(); })));
-}
-
-void PoppingBallsActivityLayer::playKudosEffect() {
-    playAudioFromId(anyOf(kudosAudioIds));
+    run(sequence(applause(), wait(1), call([this] { addBalloonsToScreen(); }), wait(7), applause(), wait(2.5f),
+                 call([this] { replayActivity(); })));
 }
 
 void PoppingBallsActivityLayer::addBalloonsToScreen() {

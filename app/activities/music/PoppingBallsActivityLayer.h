@@ -27,7 +27,6 @@ private:
     void ballMoveDown(Sprite* ball);
 
     void completeActivity();
-    void playKudosEffect();
     void addBalloonsToScreen();
     void balloonTouched(Sprite* balloon);
     void resetBalloon(Sprite* balloon);

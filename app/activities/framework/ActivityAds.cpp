@@ -1,0 +1,85 @@
+#include "activities/framework/ActivityAds.h"
+
+#include "common/AppManager.h"
+#include "common/GlobalEventHub.h"
+#include "platform/WhAd.h"
+#include "services/ConfigurationBase.h"
+
+namespace WhApp::ActivityCommon {
+
+ActivityAds::ActivityAds(int* exitCounter)
+    : exitCounter_(exitCounter), fullscreenAdEnabled_(config()->hasActivityFullscreenAdSupport()) {
+    if (exitCounter_) return;
+    once(float(config()->getActivityFullscreenAdThresholdTime()), "interstitialAdThresholdTimePassed",
+         [this] { setInterstitialAdThresholdTimePassed(); });
+}
+
+ActivityAds::~ActivityAds() = default;
+
+bool ActivityAds::hasEnoughExits() const {
+    return exitCounter_ && *exitCounter_ >= config()->getActivityFullscreenAdThresholdStage();
+}
+
+void ActivityAds::createAds() {
+    if (!AppManager::isUserFirstAdReady()) return;
+    if (!bannerAd_) {
+        bannerAd_ = WhAd::create(bannerAdId);
+        add(bannerAd_);
+    }
+    if (hasEnoughExits() && !interstitialAd_) makeInterstitialDue();  // it loads while the child plays
+}
+
+void ActivityAds::showAds() {
+    if (bannerAd_ && AppManager::isUserFirstAdReady()) bannerAd_->show();
+}
+
+void ActivityAds::makeInterstitialDue() {
+    if (!fullscreenAdEnabled_) return;
+    isDue_ = true;
+    createInterstitialAd();
+    interstitialAdStatusChangedHandler();
+}
+
+void ActivityAds::createInterstitialAd() {
+    if (!AppManager::isUserFirstAdReady()) return;
+    if (interstitialAd_) interstitialAd_->remove();
+    interstitialAd_ = WhAd::create(interstitialAdId);
+    add(interstitialAd_, Topmost);
+}
+
+void ActivityAds::interstitialAdStatusChangedHandler() {
+    if (!interstitialAd_ || interstitialAdId.empty()) return;
+    interstitialAd_->addGlobalEventHandle(GlobalEventHub::getInstance()->registerEventType2(
+        GlobalEvent::InterstitialAdStatusChanged, [this](int status, const std::string&) {
+            interstitialStatus_ = status;
+            if (status == 0) createInterstitialAd();  // the next one
+        }));
+}
+
+void ActivityAds::showInterstitialAd() {
+    if (!AppManager::isUserFirstAdReady()) return;
+    if (interstitialStatus_ == 0) {
+        createInterstitialAd();
+        interstitialAdStatusChangedHandler();
+    } else if (interstitialAd_) {
+        interstitialAd_->show();
+        if (exitCounter_) *exitCounter_ = 0;
+    }
+}
+
+void ActivityAds::disposeAds() {
+    for (Ref<WhAd>* ad : {&bannerAd_, &interstitialAd_}) {
+        if (!*ad) continue;
+        (*ad)->hide();
+        std::exchange(*ad, nullptr)->remove();
+    }
+}
+
+void ActivityAds::leave() {
+    if (exitCounter_) ++*exitCounter_;
+    // The full-screen ad stays up over the page that follows; only the banner goes with this one.
+    if (isDue_ && !isLeavingByReplay) showInterstitialAd();
+    if (bannerAd_) bannerAd_->hide();
+}
+
+}  // namespace WhApp::ActivityCommon

@@ -1,0 +1,42 @@
+// The ads around an activity: a banner, and a full-screen ad when the child leaves. That one is due after a while on
+// the page, or else after so many visits. No ad is made in the first minutes of a new user.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Common {
+class WhAd;
+}
+
+namespace WhApp::ActivityCommon {
+
+class ActivityAds : public Node {
+public:
+    // `exitCounter` outlives the page and counts its visits since the last full-screen ad; null: it goes by time.
+    explicit ActivityAds(int* exitCounter = nullptr);
+    ~ActivityAds() override;
+    void leave() override;
+
+    std::string bannerAdId = "WHAdId_Activity_Top";
+    std::string interstitialAdId = "WHAdId_Activity_Interstitial";
+    bool isLeavingByReplay = false;  // no full-screen ad then
+
+    void createAds();
+    void showAds();
+    void disposeAds();
+    void createInterstitialAd();
+    void showInterstitialAd();
+    void makeInterstitialDue();  // whatever the time or the count says
+
+private:
+    bool hasEnoughExits() const;
+    void setInterstitialAdThresholdTimePassed() { makeInterstitialDue(); }
+    void interstitialAdStatusChangedHandler();
+
+    Ref<WhAd> bannerAd_, interstitialAd_;
+    int* exitCounter_;
+    bool fullscreenAdEnabled_, isDue_ = false;
+    int interstitialStatus_ = -1;  // 1 loaded, 0 shown to its end, -1 cancelled or failed
+};
+
+}  // namespace WhApp::ActivityCommon

@@ -1,0 +1,126 @@
+// The frame that activities share: name, ads, reports, music, a screen that is cleared and built anew, narration, and
+// the ending with replay and next. A game hands in its settings, and builds its first screen in `loadView`:
+//
+//     const ActivitySettings settings{.name = "KiteActivityLayer", .folder = "activities/kite/", .music =
+//     {"bgm_wind"}}; const GameRow<KiteActivityLayer> row{settings.name}; KiteActivityLayer::KiteActivityLayer(const
+//     Url& uri) : ActivityLayer(settings, uri) {}
+#pragma once
+
+#include "activities/framework/ActivityFactory.h"
+#include "activities/framework/BaseActivityLayer.h"
+#include "kit/kit.h"
+#include "platform/InstEvent.h"
+
+namespace WhApp::ActivityCommon {
+
+inline constexpr std::string_view ReplayPicture = "common/chrome/buttons/replay_button_2.png";
+
+// Which events tell of an activity's start, completion, replay and skip, each with its "pageName".
+enum class Reports {
+    ActivityAndGame,  // "ActivityStart" and "GameStart", and so on
+    Activity,         // the first of each pair
+    ActivityByName,   // likewise, and the start is also recorded under the name
+    None,
+};
+
+struct ActivitySettings {
+    struct Music {
+        std::string_view sound;  // an audio id or a file; it loops
+        float volume = 0.4f;
+    };
+    struct ReplayButton {
+        enum Kind { WithNext, Pulsing, Spinning };  // the first also offers the next page, when there is one
+        Kind kind = WithNext;
+        std::string_view picture = ReplayPicture;
+    };
+
+    std::string_view name;
+    std::string_view folder;                  // of its pictures and sounds, with "/"
+    bool usesAssetPack = false;               // its pictures may come from the pack that the page's URI names
+    std::string_view adId, interstitialAdId;  // empty: "WHAdId_", the name, and "_Top" or "_Interstitial"
+    Reports reports = Reports::ActivityAndGame;
+    std::string_view pageName;  // in reports; empty: the name
+    Color4 color;               // behind everything
+    int contentZ = 2;
+    Music music;
+    ReplayButton replay;
+};
+
+class ActivityLayer : public BaseActivityLayer {
+public:
+    bool init() override;
+    void onEnter() override;
+    void leave() override;
+
+protected:
+    enum class Moment { Start, Complete, Replay, Next };
+    using Placed = std::function<void(Sprite*, SceneObjectDataSchema&)>;
+
+    ActivityLayer(const ActivitySettings& settings, const Url& uri);
+
+    virtual void loadView() = 0;  // once; the home button, `contentNode` and the music are there
+    virtual void enterPage();     // adds the home button, and records the visit
+
+    // --- its files, by their names in its folder; blanks are filled as by `filled`
+    template <class... Values>
+    std::string asset(std::string_view name, const Values&... values) const {
+        return assetPackRoot + std::string(settings.folder) + filled(name, values...);
+    }
+    template <class... Values>
+    std::string clip(std::string_view name, const Values&... values) const {  // without ".mp3"
+        return std::string(settings.folder) + filled(name, values...) + ".mp3";
+    }
+
+    // --- the screen
+    void clearScreen();  // its nodes, its narration, and all that `play` and `after` have started
+    Sprite* loadBackground(std::string_view path);    // centred, at z 1, as "bgSprite"
+    Sprite* newScreen(std::string_view background);   // both
+    Sprite* sprite(std::string_view selector) const;  // null when the screen has none
+    Node* node(std::string_view selector) const;
+    // These end with the screen, so they may keep pointers to its nodes. What is to outlast it runs on the layer.
+    Run play(Action action) { return contentNode->run(std::move(action)); }
+    Run after(float seconds, std::function<void()> then) { return play(sequence(wait(seconds), call(then))); }
+
+    // --- scene files
+    // Reads `sceneData`. Of a file that is broken, or lacks one of these objects, the log tells, the answer is
+    // false, and the child goes back.
+    bool loadScene(const std::string& path, const std::vector<std::string_view>& neededObjects = {});
+    // Clears the screen and shows the background and objects of `sceneData`. `placed` hears of each at the top level.
+    void showScene(const Placed& placed = {});
+    void placeObjects(const Placed& placed = {});
+    Sprite* placeObject(SceneObjectDataSchema& object, Node* parent);  // with its children, shifted in `contentNode`
+    void narrate();                                                    // the clips of `sceneData`, from now
+    void giveUp(const std::string& why);                               // of content that can't be played
+
+    // --- the end
+    virtual void completeActivity();  // once: the report, and the buttons
+    virtual void showReplayButton();
+    virtual void replayActivity();
+    void navigateNext(const std::string& uri);
+    // For a replay screen of the game's own. A second one takes the place of the first.
+    Node* addReplayButton(ActivitySettings::ReplayButton look, Point at);
+    bool isComplete() const { return isComplete_; }
+
+    // --- reports
+    virtual void report(Moment moment);
+    void reportEvent(EventType event, EventParameters more = {}) const;  // to the platform, with the "pageName"
+    static void recordEvent(EventType event, const std::string& name);   // in the app's own analytics
+
+    const ActivitySettings settings;
+    const Url uri;  // of the page
+    const Size visibleSize;
+    Node* contentNode = nullptr;  // as large as the screen
+
+private:
+    std::vector<NarationAudioSchema> narration_;
+    bool hasStarted_ = false, isComplete_ = false;
+    Ref<Node> replayButton_;
+};
+
+// Makes an activity known by its name.
+template <class Layer>
+struct GameRow : ActivityRow {
+    explicit GameRow(std::string_view name) : ActivityRow(name, [](const Url& uri) { return make<Layer>(uri); }) {}
+};
+
+}  // namespace WhApp::ActivityCommon

@@ -1,0 +1,48 @@
+#include "activities/kit/FramedPageLayer.h"
+
+#include "common/Navigator.h"
+#include "platform/AdsManager.h"
+
+namespace WhApp::ActivityCommon {
+
+FramedPageLayer::FramedPageLayer(const FramedPageSettings& page, const Url& uri)
+    : ActivityLayer({.name = page.name, .folder = page.folder, .color = Color3::Black}, uri), page_(page) {}
+
+void FramedPageLayer::enterPage() {
+    ColorLayer::onEnter();
+    if (page_.isManaged) return;
+    Utilities::countScreen(this);
+    add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, {}), Topmost);
+}
+
+void FramedPageLayer::leave() {
+    reportInContext(EventType::ActivityQuit, "_exit");
+    ActivityLayer::leave();
+}
+
+void FramedPageLayer::loadBg(std::string_view background) {
+    loadBackground(background);
+    bgDiv = div::create(visibleSize);
+    bgDiv->setPosition(visibleSize.center());
+    contentNode->add(bgDiv, 2);
+    bgDiv->addChildToTop(headerDiv = div::create({visibleSize.width, HeaderHeight}));
+    bgDiv->addChildToBottom(footerDiv = div::create({visibleSize.width, visibleSize.height - HeaderHeight}));
+}
+
+void FramedPageLayer::navigateBackCallback() {
+    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
+}
+
+void FramedPageLayer::report(Moment moment) {
+    if (moment != Moment::Start) return;
+    if (!page_.startEvent.empty()) recordEvent(EventType::ActivityStart, std::string(page_.startEvent));
+    reportInContext(EventType::ActivityStart, "_start");
+}
+
+void FramedPageLayer::reportInContext(EventType event, std::string_view ending) const {
+    std::string name = activityName;
+    Utilities::tolower(name);
+    reportEvent(event, {{"pageName", name}, {"context", std::string(page_.context) + std::string(ending)}});
+}
+
+}  // namespace WhApp::ActivityCommon

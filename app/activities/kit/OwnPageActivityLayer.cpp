@@ -1,0 +1,86 @@
+#include "activities/kit/OwnPageActivityLayer.h"
+
+#include "common/Navigator.h"
+#include "controls/dialogs/SuggestionListView.h"
+#include "platform/AdsManager.h"
+
+namespace WhApp::ActivityCommon {
+
+OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri)
+    : ActivityLayer(page.activity, uri), page(page) {
+    if (page.activity.interstitialAdId.empty()) setInterstitialAdId("WHAdId_Activities_Interstitial");
+    if (!page.startEvent.empty()) recordEvent(EventType::ActivityStart, std::string(page.startEvent));
+}
+
+OwnPageActivityLayer::Counters& OwnPageActivityLayer::counters() const {
+    static std::map<std::string, Counters> ofGames;
+    return ofGames[activityName];
+}
+
+bool OwnPageActivityLayer::init() {
+    return initWithColor(settings.color);  // the start is reported once the screen stands
+}
+
+void OwnPageActivityLayer::enterPage() {
+    ColorLayer::onEnter();
+    ads = make<ActivityAds>(page.interstitial == page.AfterVisits ? &counters().exits : nullptr);
+    ads->bannerAdId = adId;
+    ads->interstitialAdId = interstitialAdId;
+    add(ads);
+    Utilities::countScreen(ads);  // a game may end the layer's own timers
+}
+
+void OwnPageActivityLayer::onEnter() {
+    const bool isNew = !contentNode;
+    ActivityLayer::onEnter();
+    if (!isNew) return;
+    if (!page.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page.topBarColor), page.topBarZ);
+    if (!page.suggestionPage.empty()) {
+        suggestionListView = SuggestionListView::create(std::string(page.suggestionPage));
+        add(suggestionListView, Topmost);
+    }
+    std::function<void()> next;
+    if (page.hasNextButton) next = [this] { navigateNextCallback(); };
+    add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, next), Topmost);
+    ads->createAds();
+    ads->showAds();
+    report(Moment::Start);
+}
+
+void OwnPageActivityLayer::leave() {
+    AudioManager::getInstance()->stopAllBackgroundAudio();
+    textures().cancelPreloads();
+    ColorLayer::leave();
+}
+
+void OwnPageActivityLayer::navigateBackCallback() {
+    if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
+    reportBack();
+    Navigator::navigateBack();
+}
+
+void OwnPageActivityLayer::reportBack() {
+    if (settings.reports == Reports::ActivityAndGame) {
+        reportEvent(EventType::ActivityQuit);
+        reportEvent(EventType::GameQuit);
+    } else if (settings.reports != Reports::None) {
+        reportEvent(EventType::ActivityCancelled);
+    }
+}
+
+void OwnPageActivityLayer::replayActivity() {
+    if (stage().isChangingScene()) return;
+    if (page.replayLimit > 0) {
+        counters().replays = (counters().replays + 1) % page.replayLimit;
+        if (counters().replays == 0) return navigateBackCallback();
+    }
+    report(Moment::Replay);
+    reloadPage();
+}
+
+void OwnPageActivityLayer::reloadPage() {
+    ads->isLeavingByReplay = true;
+    Navigator::reloadCurrentPage();
+}
+
+}  // namespace WhApp::ActivityCommon

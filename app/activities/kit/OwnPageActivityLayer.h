@@ -1,0 +1,60 @@
+// An activity that is a page of its own, without a manager: it keeps its ads and the bar over them itself, and its
+// reports are the only ones. Its row is an `OwnPageRow`.
+#pragma once
+
+#include "activities/framework/ActivityAds.h"
+#include "activities/framework/ActivityPageRow.h"
+#include "activities/kit/ActivityLayer.h"
+
+namespace WhApp::ActivityCommon {
+
+struct OwnPageSettings {
+    enum Interstitial { AfterVisits, AfterAWhile };
+
+    ActivitySettings activity;  // without an `interstitialAdId`: the one that these games share
+    Interstitial interstitial = AfterVisits;
+    std::string_view topBarColor;  // six hex digits or "transparent"; empty: no bar
+    int topBarZ = Node::Topmost;
+    bool hasNextButton = false;       // in the menu, beside the home button: it calls `navigateNextCallback`
+    std::string_view suggestionPage;  // the name that its strip of suggestions goes by; empty: no strip
+    int replayLimit = 0;              // every so many replays, one leaves the game instead; 0: never
+    std::string_view startEvent;      // recorded when the page is made
+};
+
+class OwnPageActivityLayer : public ActivityLayer {
+public:
+    bool init() override;
+    void onEnter() override;
+    void leave() override;
+
+protected:
+    OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri);
+
+    void enterPage() override;
+    void navigateBackCallback();  // the home button
+    virtual void navigateNextCallback() {}
+    virtual void reportBack();
+    void replayActivity() override;
+    void reloadPage();  // without a report, a count or a full-screen ad
+
+    // What a game has counted since the app was started.
+    struct Counters {
+        int exits = 0, replays = 0;
+    };
+    Counters& counters() const;
+
+    const OwnPageSettings page;
+    ActivityAds* ads = nullptr;
+};
+
+template <class Layer>
+struct OwnPageRow {
+    explicit OwnPageRow(std::string_view name) { ActivityPageRow<Maker>{name}; }
+
+private:
+    struct Maker {
+        static Node* create(const std::string& uri) { return make<Layer>(Url(uri)); }
+    };
+};
+
+}  // namespace WhApp::ActivityCommon

@@ -1,0 +1,92 @@
+#include "kit/Pictures.h"
+
+#include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+
+namespace WhApp::Controls {
+
+namespace {
+
+template <class T>
+T* put(T* node, Node* parent, Point at, int z, std::string_view selector) {
+    node->setPosition(at);
+    if (!selector.empty()) DomUtils::setSelector(node, selector);
+    parent->add(node, z);
+    return node;
+}
+
+}  // namespace
+
+std::string filledWith(std::string_view pattern, const std::vector<std::string>& values) {
+    return Utilities::fill(pattern, {values.begin(), values.end()});
+}
+
+// --- places
+
+Size sizeOf(std::string_view picture) {
+    return Utilities::getSpriteDimensions(picture);
+}
+
+Point shareOf(const Node* parent, float x, float y) {
+    return {x * parent->contentSize().width, y * parent->contentSize().height};
+}
+
+Point onScreen(float x, float y) {
+    const Size screen = Utilities::getVisibleSize();
+    return {x * screen.width, y * screen.height};
+}
+
+Point shifted(Point point) {
+    return {point.x + Utilities::getVisibleWidthAdjustmentFactor(), point.y};
+}
+
+// --- pictures
+
+Sprite* addPicture(Node* parent, std::string_view path, Point at, int z, std::string_view selector) {
+    return put(Utilities::createSprite(path), parent, at, z, selector);
+}
+
+Sprite* addPictureInCenter(Node* parent, std::string_view path, int z, std::string_view selector) {
+    return addPicture(parent, path, parent->contentSize().center(), z, selector);
+}
+
+Sprite* findSprite(const Node* root, std::string_view selector) {
+    return dynamic_cast<Sprite*>(DomUtils::querySelector(root, selector));
+}
+
+div* createButton(Node* picture, std::function<void()> clicked, DivTouchEffect effect) {
+    div* button = div::create(picture->boundingBox().size());
+    button->addChildInCenter(picture);
+    button->setOpacityCascades(true);
+    button->setDivTouchEffect(effect);
+    button->onClick(std::move(clicked));
+    return button;
+}
+
+div* addButton(Node* parent, std::string_view path, Point at, int z, std::string_view selector,
+               std::function<void()> clicked, DivTouchEffect effect) {
+    return put(createButton(Utilities::createSprite(path), std::move(clicked), effect), parent, at, z, selector);
+}
+
+// --- films
+
+Action film(std::string_view pattern, int first, int last, float secondsPerFrame, std::uint32_t loops) {
+    return animate(Utilities::numberedFrames(pattern, first, last), secondsPerFrame, loops);
+}
+
+Action film(std::string_view pattern, const std::vector<int>& numbers, float secondsPerFrame, std::uint32_t loops) {
+    return animate(Utilities::numberedFrames(pattern, numbers), secondsPerFrame, loops);
+}
+
+Run executeFrameAnimation(Node* node, std::string_view pattern, int frameCount, int repeatCount, float delayPerFrame,
+                          int firstIndex) {
+    if (!node || frameCount < 1) return {};
+    const auto loops = std::uint32_t(std::max(repeatCount, 1));
+    return node->run(film(pattern, firstIndex, firstIndex + frameCount - 1, delayPerFrame, loops));
+}
+
+void preloadFilm(std::string_view pattern, int first, int last) {
+    for (const Frame& frame : Utilities::numberedFrames(pattern, first, last)) textures().preload(frame.path);
+}
+
+}  // namespace WhApp::Controls

@@ -1,0 +1,94 @@
+#include "kit/ScratchCover.h"
+
+#include "common/Utilities.h"
+
+namespace WhApp::Controls {
+
+namespace {
+constexpr float CellSize = 2;  // of the grid that counts, in points
+constexpr Blend Erasing{BlendFactor::Zero, BlendFactor::OneMinusSourceAlpha};
+}  // namespace
+
+ScratchCover* ScratchCover::create(Size size) {
+    return make<ScratchCover>(size);
+}
+
+ScratchCover* ScratchCover::create(std::string_view path) {
+    Sprite* picture = Utilities::createSprite(path);
+    ScratchCover* sheet = create(picture->contentSize());
+    picture->setPosition(picture->contentSize().center());
+    sheet->cover(picture);
+    return sheet;
+}
+
+ScratchCover::ScratchCover(Size size)
+    : canvas_(RenderTarget::create(std::max(1, int(std::ceil(size.width))), std::max(1, int(std::ceil(size.height))))),
+      brush_(Utilities::createSprite(RoundBrush)),
+      columns_(int(std::ceil(size.width / CellSize))),
+      rows_(int(std::ceil(size.height / CellSize))),
+      done_(std::size_t(columns_ * rows_)) {
+    setContentSize(size);
+    setAnchor(0.5f, 0.5f);
+    canvas_->setPosition(std::ceil(size.width) / 2, std::ceil(size.height) / 2);
+    add(canvas_);
+}
+
+void ScratchCover::cover(Node* picture) {
+    canvas_->stamp(picture);
+}
+
+void ScratchCover::rub(Point from, Point to) {
+    stroke(from, to, Erasing);
+}
+
+void ScratchCover::paint(Point from, Point to) {
+    stroke(from, to, {});
+}
+
+void ScratchCover::rubWithFingers(std::function<void(Point)> rubbed) {
+    auto follow = [this, rubbed = std::move(rubbed)](Point from, Point to) {
+        rub(from, to);
+        if (rubbed) rubbed(to);
+    };
+    onTouch({.began =
+                 [follow](const Touch& touch) {
+                     follow(touch.location, touch.location);
+                     return true;
+                 },
+             .moved = [follow](const Touch& touch) { follow(touch.previousLocation, touch.location); }});
+}
+
+float ScratchCover::percentDone() const {
+    return done_.empty() ? 0 : 100 * float(doneCount_) / float(done_.size());
+}
+
+void ScratchCover::stroke(Point from, Point to, Blend blend) {
+    const Point start = toLocal(from), way = toLocal(to) - start;
+    const Size size = brush_->boundingBox().size();
+    const float radius = std::min(size.width, size.height) / 2;
+    const int stamps = std::max(1, int(std::ceil(way.length() / std::max(radius / 3, 1.f))));
+    brush_->setBlend(blend);
+    canvas_->begin();
+    for (int i = 1; i <= stamps; ++i) {
+        brush_->setPosition(start + way * (float(i) / float(stamps)));
+        canvas_->stamp(brush_);
+        mark(brush_->position(), radius);
+    }
+    canvas_->end();
+}
+
+void ScratchCover::mark(Point center, float radius) {
+    auto cell = [](float points, int cells) { return std::clamp(int(points / CellSize), 0, cells); };
+    for (int row = cell(center.y - radius, rows_); row < cell(center.y + radius + CellSize, rows_); ++row) {
+        for (int column = cell(center.x - radius, columns_); column < cell(center.x + radius + CellSize, columns_);
+             ++column) {
+            const Point middle = Point{float(column) + 0.5f, float(row) + 0.5f} * CellSize;
+            const auto index = std::size_t(row * columns_ + column);
+            if (done_[index] || middle.distanceTo(center) > radius) continue;
+            done_[index] = true;
+            ++doneCount_;
+        }
+    }
+}
+
+}  // namespace WhApp::Controls

@@ -1,0 +1,34 @@
+// What is said and done when. A "sound" is an audio id, or a file when it has a file's ending.
+//
+//     run(timeline({{0, sayAlone("zoo_hello")}, {2.5f, [this] { openTheGate(); }}, {4, applause()}}));
+#pragma once
+
+#include "common/AudioManager.h"
+
+namespace WhApp::Controls {
+
+// --- sounds. Empty ones play nothing; `say` is the step that plays one beside the others.
+void playSound(const std::string& sound);
+void playSoundAlone(const std::string& sound);  // cuts off the effects that are playing, never the music
+Action sayAlone(const std::string& sound);
+Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach);
+// A letter's name, its sound, and a word that begins with it, 0.7 seconds each.
+Action sayLetter(std::string letter, const std::string& wordSound);
+Action applause();  // one of twelve praises, drawn anew each time
+
+// --- steps
+struct Cue {
+    Cue(float seconds, Action action) : seconds(seconds), action(std::move(action)) {}
+    template <std::invocable F>
+    Cue(float seconds, F function) : Cue(seconds, call(std::move(function))) {}
+    float seconds;
+    Action action;
+};
+Action script(const std::vector<Cue>& cues);    // each waits its seconds after the end of the one before
+Action timeline(const std::vector<Cue>& cues);  // each begins its seconds after the start
+
+inline constexpr std::string_view EnterBackgroundEvent = "AppEntersBackground";
+// Calls when the node goes, and whenever the app goes into the background, from where it may never return.
+void keepSafe(Node* node, std::function<void()> save);
+
+}  // namespace WhApp::Controls

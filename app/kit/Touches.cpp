@@ -1,0 +1,109 @@
+#include "kit/Touches.h"
+
+namespace WhApp::Controls {
+
+namespace {
+
+bool isHit(const Node* node, const Touch& touch) {
+    for (const Node* above = node; above; above = above->parent())
+        if (!above->isVisible()) return false;
+    return node->containsWorldPoint(touch.location);
+}
+
+struct Tapping {
+    Node* node;
+    std::function<void()> tapped;
+    Tap tap;
+    bool isHeld = false, isSpent = false;
+
+    bool isOpen() const { return !isSpent && (!tap.allowed || tap.allowed()); }
+    void answer() {
+        isSpent = tap.once;
+        tapped();
+    }
+    bool press(const Touch& touch) {
+        if (isHeld || !isOpen() || !isHit(node, touch)) return false;
+        isHeld = tap.when != Tap::Pressed;
+        if (!isHeld) answer();
+        return true;
+    }
+    void lift(const Touch& touch) {
+        if (!std::exchange(isHeld, false) || !isOpen()) return;
+        if (tap.when == Tap::ReleasedAnywhere || isHit(node, touch)) answer();
+    }
+};
+
+struct Dragging {
+    Node* node;
+    Drag drag;
+    bool isHeld = false, isPlaced = false;
+    Point home;
+    int homeZ = 0;
+    Run flight;
+
+    bool press(const Touch& touch) {
+        if (isHeld || isPlaced || !isHit(node, touch) || (drag.allowed && !drag.allowed())) return false;
+        isHeld = true;
+        if (flight.isDone()) home = node->position();  // caught on its way, it keeps its home
+        flight.stop();
+        homeZ = node->z();
+        if (drag.heldZ) node->setZ(*drag.heldZ);
+        if (drag.began) drag.began();
+        return true;
+    }
+    void slide(const Touch& touch) {
+        const Node* parent = node->parent();
+        node->setPosition(node->position() + parent->toLocal(touch.location) - parent->toLocal(touch.previousLocation));
+        if (drag.moved) drag.moved(touch);
+    }
+    void lift(const Touch* touch) {
+        isHeld = false;
+        if (drag.heldZ) node->setZ(homeZ);
+        isPlaced = touch && drag.dropped && drag.dropped(*touch);
+        if (isPlaced) return;
+        if (drag.goesHome && drag.homeSeconds > 0) flight = node->run(moveTo(drag.homeSeconds, home));
+        if (drag.goesHome && drag.homeSeconds <= 0) node->setPosition(home);
+        if (drag.missed) drag.missed();
+    }
+};
+
+}  // namespace
+
+void onTap(Node* node, std::function<void()> tapped, Tap tap) {
+    if (!node) return;
+    auto state = std::make_shared<Tapping>(Tapping{node, std::move(tapped), std::move(tap)});
+    node->onTouch({.began = [state](const Touch& touch) { return state->press(touch); },
+                   .ended = [state](const Touch& touch) { state->lift(touch); },
+                   .cancelled = [state](const Touch&) { state->isHeld = false; },
+                   .swallow = state->tap.swallow});
+}
+
+void onTapOnce(Node* node, std::function<void()> tapped) {
+    onTap(node, std::move(tapped), {.once = true});
+}
+
+void onDrag(Node* node, Drag drag) {
+    if (!node) return;
+    auto state = std::make_shared<Dragging>(Dragging{node, std::move(drag)});
+    node->onTouch({.began = [state](const Touch& touch) { return state->press(touch); },
+                   .moved = [state](const Touch& touch) { state->slide(touch); },
+                   .ended = [state](const Touch& touch) { state->lift(&touch); },
+                   .cancelled = [state](const Touch&) { state->lift(nullptr); },
+                   .swallow = state->drag.swallow});
+}
+
+void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag drag) {
+    // The target is held by the piece's listener, which ends when the piece goes.
+    drag.dropped = [piece, target = Ref<Node>(target), arrived = std::move(arrived)](const Touch&) {
+        if (!overlaps(piece, target)) return false;
+        if (arrived) arrived();
+        return true;
+    };
+    onDrag(piece, std::move(drag));
+}
+
+bool overlaps(const Node* a, const Node* b) {
+    return a && b && a->isOnStage() && b->isOnStage() && a->worldBox().intersects(b->worldBox());
+}
+
+}  // namespace WhApp::Controls

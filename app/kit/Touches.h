@@ -1,0 +1,38 @@
+// Any node as a thing to tap or to drag. It is hit where it is seen, by one finger at a time, and not while it or a
+// node above it is hidden. A cancelled touch is a release that hit nothing. `removeListeners` ends either.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Controls {
+
+struct Tap {
+    enum When { Released, ReleasedAnywhere, Pressed };
+    When when = Released;  // `Released`: on the node
+    bool once = false;
+    bool swallow = true;
+    std::function<bool()> allowed;  // none: always
+};
+void onTap(Node* node, std::function<void()> tapped, Tap tap = {});
+void onTapOnce(Node* node, std::function<void()> tapped);
+
+// The node follows the finger. Each of the functions may be left out.
+struct Drag {
+    std::function<bool()> allowed;
+    std::function<void()> began;
+    std::function<void(const Touch&)> moved;  // after the node has followed
+    // True: the node has found its place; it stays there and can't be dragged again. Otherwise it goes home.
+    std::function<bool(const Touch&)> dropped;
+    std::function<void()> missed;  // as it sets out for home, which is where it was picked up
+    float homeSeconds = 0;
+    bool goesHome = true;
+    std::optional<int> heldZ;  // while it is held
+    bool swallow = true;
+};
+void onDrag(Node* node, Drag drag);
+// The usual one: a piece that is dropped so that it touches its target.
+void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag drag = {});
+
+bool overlaps(const Node* a, const Node* b);  // as they are seen, whatever their parents; false for null
+
+}  // namespace WhApp::Controls

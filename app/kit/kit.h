@@ -1,0 +1,11 @@
+// What quizzes and activities are both made of. app/activities/README.md shows it at a glance.
+#pragma once
+
+#include "common/AudioManager.h"
+#include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+#include "controls/ui/div.h"
+#include "kit/Effects.h"
+#include "kit/Pictures.h"
+#include "kit/Script.h"
+#include "kit/Touches.h"
