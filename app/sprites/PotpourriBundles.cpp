@@ -63,7 +63,7 @@ Label* createTitle(const Url& url) {
     return label;
 }
 
-Node* bundleSprite(const Url& url) {
+Node* createBundleSprite(const Url& url) {
     Sprite* background = objectImage(text(url, "bgId"));
     if (!background) return nullptr;
     background->setTag(PotpourriSprite::bgId);
@@ -106,7 +106,7 @@ Node* bundleSprite(const Url& url) {
 }  // namespace
 
 std::span<const Kind> bundleKinds() {
-    static constexpr Kind kinds[] = {{"bundlesprite", bundleSprite}, {"rhymebundlesprite", bundleSprite}};
+    static constexpr Kind kinds[] = {{"bundlesprite", createBundleSprite}, {"rhymebundlesprite", createBundleSprite}};
     return kinds;
 }
 

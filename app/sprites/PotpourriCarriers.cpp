@@ -54,7 +54,7 @@ Node* bubble(Sprite* body, Sprite* content, Color3 color, float scale) {
 
 constexpr std::string_view bubbleImage = "common/chrome/quiz/bubble.png";
 
-Node* bubbleNumber(const Url& url) {
+Node* createBubbleNumber(const Url& url) {
     return bubble(Sprite::create(bubbleImage), digit(url), paint(url, white).color, 1);
 }
 
@@ -63,12 +63,12 @@ Color3 colorOr(const Url& url, Color3 otherwise) {
     return code.empty() ? otherwise : Utilities::parseHexColor(code);
 }
 
-Node* bubbleAlphabet(const Url& url) {
+Node* createBubbleAlphabet(const Url& url) {
     Sprite* body = objectImage(text(url, "bubbleRWOId", "quizchrome_set1_bubble"));
     return bubble(body, letterImage(url), colorOr(url, ColorPicker::getRandUISafeDarkColor()), 0.8f);
 }
 
-Node* bubbleShape(const Url& url) {
+Node* createBubbleShape(const Url& url) {
     Sprite* shape = objectImage("shape_set2_" + text(url, "id"));
     return bubble(Sprite::create(bubbleImage), shape, colorOr(url, ColorPicker::getRandColor()), 0.7f);
 }
@@ -102,17 +102,17 @@ Node* boldBalloon(int number, Sprite* content, float scale, const Paint& paint) 
     return body;
 }
 
-Node* balloonNumber(const Url& url) {
+Node* createBalloonNumber(const Url& url) {
     return balloon(digit(url), 0.9f, paint(url, white));
 }
-Node* balloonAlphabet(const Url& url) {
+Node* createBalloonAlphabet(const Url& url) {
     log("PotpourriSprite::createBalloonAlphabet: " + url.getUri());
     return balloon(letterImage(url), 0.6f, paint(url, random));
 }
-Node* balloonBoldNumber(const Url& url) {
+Node* createBalloonBoldNumber(const Url& url) {
     return boldBalloon(anyBalloon(), boldDigit(url), 0.9f, paint(url, white));
 }
-Node* balloonBoldAlphabet(const Url& url) {
+Node* createBalloonBoldAlphabet(const Url& url) {
     return boldBalloon(number(url, "balloon", anyBalloon()), letterImage(url), 0.6f, paint(url, random));
 }
 
@@ -146,22 +146,22 @@ Node* vehicle(const Vehicle& vehicle, Sprite* content, float scale, const Paint&
     return onOrigin(box);
 }
 
-Node* ufoNumber(const Url& url) {
+Node* createUfoNumber(const Url& url) {
     return vehicle(ufo, digit(url), 0.7f, paint(url, white));
 }
-Node* ufoAlphabet(const Url& url) {
+Node* createUfoAlphabet(const Url& url) {
     return vehicle(ufo, letterImage(url), 0.5f, paint(url, random));
 }
-Node* spaceshipNumber(const Url& url) {
+Node* createSpaceshipNumber(const Url& url) {
     return vehicle(spaceship, digit(url), 0.7f, paint(url, white));
 }
-Node* spaceshipAlphabet(const Url& url) {
+Node* createSpaceshipAlphabet(const Url& url) {
     return vehicle(spaceship, letterImage(url), 0.5f, paint(url, random));
 }
 
 // --- the alien spaceship, and fishes
 
-Node* alienSpaceship(const Url& url) {
+Node* createAlienSpaceship(const Url& url) {
     struct Layer {
         std::string_view id, selector;
         int z;  // and tag
@@ -183,7 +183,7 @@ Node* alienSpaceship(const Url& url) {
     return onOrigin(box);
 }
 
-Node* fishesInBubble(const Url& url) {
+Node* createFishesInBubble(const Url& url) {
     constexpr int bubbleTag = 60;
     constexpr unsigned cells = 6;
     auto* bubble = object("quizchrome_set1_blured_ellipse");
@@ -218,19 +218,19 @@ Node* fishesInBubble(const Url& url) {
 }  // namespace
 
 std::span<const Kind> carrierKinds() {
-    static constexpr Kind kinds[] = {{"bubble_number", bubbleNumber},
-                                     {"bubble_alphabet", bubbleAlphabet},
-                                     {"bubble_shape", bubbleShape},
-                                     {"balloon_number", balloonNumber},
-                                     {"balloon_alphabet", balloonAlphabet},
-                                     {"balloon_bold_number", balloonBoldNumber},
-                                     {"balloon_bold_alphabet", balloonBoldAlphabet},
-                                     {"ufo_number", ufoNumber},
-                                     {"ufo_alphabet", ufoAlphabet},
-                                     {"spaceship_number", spaceshipNumber},
-                                     {"spaceship_alphabet", spaceshipAlphabet},
-                                     {"alienspaceship", alienSpaceship},
-                                     {"fishesInBubble", fishesInBubble}};
+    static constexpr Kind kinds[] = {{"bubble_number", createBubbleNumber},
+                                     {"bubble_alphabet", createBubbleAlphabet},
+                                     {"bubble_shape", createBubbleShape},
+                                     {"balloon_number", createBalloonNumber},
+                                     {"balloon_alphabet", createBalloonAlphabet},
+                                     {"balloon_bold_number", createBalloonBoldNumber},
+                                     {"balloon_bold_alphabet", createBalloonBoldAlphabet},
+                                     {"ufo_number", createUfoNumber},
+                                     {"ufo_alphabet", createUfoAlphabet},
+                                     {"spaceship_number", createSpaceshipNumber},
+                                     {"spaceship_alphabet", createSpaceshipAlphabet},
+                                     {"alienspaceship", createAlienSpaceship},
+                                     {"fishesInBubble", createFishesInBubble}};
     return kinds;
 }
 

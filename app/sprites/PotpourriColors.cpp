@@ -12,7 +12,7 @@ std::string namedColor(const Url& url) {
     return ColorPicker::getColorCode(text(url, "color"));
 }
 
-Node* balloonColor(const Url& url) {
+Node* createBalloonColor(const Url& url) {
     Sprite* balloon = Sprite::create("common/chrome/quiz/balloon.png");
     if (!balloon) return nullptr;
     tint(balloon, namedColor(url));
@@ -20,7 +20,7 @@ Node* balloonColor(const Url& url) {
     return onOrigin(balloon);
 }
 
-Node* balloonColor2(const Url& url) {
+Node* createBalloonColor2(const Url& url) {
     Sprite* balloon = drawnBalloon(anyBalloon(), Utilities::parseHexColor(text(url, "color", "ffffff")));
     if (!balloon) return nullptr;
     balloon->setOpacityCascades(true);
@@ -57,7 +57,7 @@ void flap(Sprite* part, const std::string& path, int count, int start) {
     if (!frames.empty()) part->run(forever(animate(std::move(frames), 0.5f)));
 }
 
-Node* bugColor(const Url& url) {
+Node* createBugColor(const Url& url) {
     std::string scene = text(url, "sceneId");
     std::string prefix = Utilities::format("common/scenes/scene{0}/rws{1}_", scene, scene);
     Sprite* bug = body(prefix + "bug_body.png", text(url, "colorCode", namedColor(url)));
@@ -68,13 +68,13 @@ Node* bugColor(const Url& url) {
     return bug;
 }
 
-Node* bug2Color(const Url& url) {
+Node* createBug2Color(const Url& url) {
     Sprite* bug = body("common/scenes/scene161/rws161_bug_body.png", namedColor(url));
     if (bug) addPart(bug, "common/scenes/scene161/rws161_bug_wing_eye_1.png", "eye_and_wings");
     return bug;
 }
 
-Node* bug3Color(const Url& url) {
+Node* createBug3Color(const Url& url) {
     std::string insect = "_bug_" + Utilities::itos(Utilities::getRandomNumberWithinRange(1, 5));
     std::string still = "common/scenes/scene190/rws190" + insect;
     Sprite* bug = body(still + "_body.png", namedColor(url));
@@ -95,11 +95,11 @@ Node* bug3Color(const Url& url) {
 }  // namespace
 
 std::span<const Kind> colorKinds() {
-    static constexpr Kind kinds[] = {{"balloon_color", balloonColor},
-                                     {"balloon_color2", balloonColor2},
-                                     {"bug_color", bugColor},
-                                     {"bug2_color", bug2Color},
-                                     {"bug3_color", bug3Color}};
+    static constexpr Kind kinds[] = {{"balloon_color", createBalloonColor},
+                                     {"balloon_color2", createBalloonColor2},
+                                     {"bug_color", createBugColor},
+                                     {"bug2_color", createBug2Color},
+                                     {"bug3_color", createBug3Color}};
     return kinds;
 }
 

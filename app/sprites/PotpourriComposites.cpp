@@ -45,7 +45,7 @@ Sprite* letter(const Url& url) {
     return image;
 }
 
-Node* cardAlphabet(const Url& url) {
+Node* createCardAlphabet(const Url& url) {
     Sprite* card = Sprite::create("common/chrome/quiz/card.png");
     Sprite* inner = Sprite::create("common/chrome/quiz/inner_card.png");
     if (!card || !inner) return nullptr;
@@ -55,7 +55,7 @@ Node* cardAlphabet(const Url& url) {
     return onOrigin(card);
 }
 
-Node* stickerAlphabet(const Url& url) {
+Node* createStickerAlphabet(const Url& url) {
     Sprite* sticker = Sprite::create("common/chrome/quiz/paper_sticker.png");
     Sprite* image = letter(url);
     if (image) image->setColor(ColorPicker::getRandUISafeDarkColor());
@@ -65,7 +65,7 @@ Node* stickerAlphabet(const Url& url) {
 
 // --- one picture inside another
 
-Node* spriteWithFrame(const Url& url) {
+Node* createSpriteWithFrame(const Url& url) {
     Sprite* frame = Sprite::create(text(url, "frame"));
     Sprite* picture = Sprite::create(text(url, "image"));
     if (picture) picture->setScale(0.8f);
@@ -84,7 +84,7 @@ Node* nested(Sprite* outer, std::string_view outerSelector, Sprite* inner, std::
     return onOrigin(box);
 }
 
-Node* spriteInsideBubble(const Url& url) {
+Node* createSpriteInsideBubble(const Url& url) {
     std::string path = text(url, "bubbleUri");
     Sprite* bubble = path.empty() ? objectImage(text(url, "bubbleObjId")) : Sprite::create(path);
     Sprite* inner = objectImage(text(url, "spriteObjId"));
@@ -93,7 +93,7 @@ Node* spriteInsideBubble(const Url& url) {
     return nested(bubble, "bubble", inner, "objectInsideBubble");
 }
 
-Node* spriteInsideSprite(const Url& url) {
+Node* createSpriteInsideSprite(const Url& url) {
     auto* inner = object(text(url, "ObjectIdIn"));
     bool isShadow = text(url, "ShadowCoreElement") == "true";
     Sprite* image = !inner     ? nullptr
@@ -120,7 +120,7 @@ Sprite* tileShadow() {
     return Sprite::create("common/chrome/quiz/matchQuiz/shadow.png");
 }
 
-Node* matchSprite(const Url& url) {
+Node* createMatchSprite(const Url& url) {
     Sprite* shadow = tileShadow();
     if (!shadow) return nullptr;
     Size size = shadow->contentSize() * 0.8f;
@@ -130,7 +130,7 @@ Node* matchSprite(const Url& url) {
     return matchTile(url, size, shadow, image, size.center());
 }
 
-Node* matchLabel(const Url& url) {
+Node* createMatchLabel(const Url& url) {
     Sprite* shadow = tileShadow();
     if (!shadow) return nullptr;
     Size size = shadow->contentSize();
@@ -140,7 +140,7 @@ Node* matchLabel(const Url& url) {
 }
 
 // Its middle lies on the origin, by which quizzes place their shadows.
-Node* borderedShadowSprite(const Url& url) {
+Node* createBorderedShadowSprite(const Url& url) {
     auto* shown = object(text(url, "objectId"));
     if (!shown) return nullptr;
     Color4 color = Utilities::parseHexColor4B(text(url, "shadowColor"));
@@ -150,14 +150,14 @@ Node* borderedShadowSprite(const Url& url) {
 }  // namespace
 
 std::span<const Kind> compositeKinds() {
-    static constexpr Kind kinds[] = {{"card_alphabet", cardAlphabet},
-                                     {"sticker_alphabet", stickerAlphabet},
-                                     {"spriteWithFrame", spriteWithFrame},
-                                     {"spriteInsideBubble", spriteInsideBubble},
-                                     {"spriteInsideSprite", spriteInsideSprite},
-                                     {"matchSprite", matchSprite},
-                                     {"matchLabel", matchLabel},
-                                     {"borderedShadowSprite", borderedShadowSprite}};
+    static constexpr Kind kinds[] = {{"card_alphabet", createCardAlphabet},
+                                     {"sticker_alphabet", createStickerAlphabet},
+                                     {"spriteWithFrame", createSpriteWithFrame},
+                                     {"spriteInsideBubble", createSpriteInsideBubble},
+                                     {"spriteInsideSprite", createSpriteInsideSprite},
+                                     {"matchSprite", createMatchSprite},
+                                     {"matchLabel", createMatchLabel},
+                                     {"borderedShadowSprite", createBorderedShadowSprite}};
     return kinds;
 }
 

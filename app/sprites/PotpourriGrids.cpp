@@ -41,7 +41,7 @@ namespace WhApp::Common::SpriteParts {
 
 namespace {
 
-Node* gridSprite(const Url& url) {
+Node* createGridSprite(const Url& url) {
     constexpr float gap = 5;  // between boxes
     Sprite* board = DomUtils::createRectangle(float(number(url, "h")), float(number(url, "w")), text(url, "bgcolor"),
                                               solidUnlessGiven(url, "bgopacity"));
@@ -55,7 +55,7 @@ Node* gridSprite(const Url& url) {
 }
 
 // Lines along the left edge of every column and the bottom edge of every row.
-Node* borderGridSprite(const Url& url) {
+Node* createBorderGridSprite(const Url& url) {
     constexpr float lineRadius = 2;
     int width = number(url, "w"), height = number(url, "h");
     int columns = number(url, "ncolumn"), rows = number(url, "nrow");
@@ -74,7 +74,7 @@ Node* borderGridSprite(const Url& url) {
     return onOrigin(box);
 }
 
-Node* countSprite(const Url& url) {
+Node* createCountSprite(const Url& url) {
     Sprite* background = objectImage(text(url, "bgid"));
     if (!background) return nullptr;
     DomUtils::setSelector(background, "counter_background_sprite");
@@ -89,7 +89,7 @@ Node* countSprite(const Url& url) {
 }
 
 // One above the other, half a gap from either end.
-Node* replicatedSprite(const Url& url) {
+Node* createReplicatedSprite(const Url& url) {
     int count = std::max(number(url, "nInstances", 1), 0);
     float spacing = decimal(url, "spacing");
     std::string id = text(url, "imageRWOId");
@@ -101,7 +101,7 @@ Node* replicatedSprite(const Url& url) {
     return onOrigin(column);
 }
 
-Node* tensAndOnesBeadSprite(const Url& url) {
+Node* createTensAndOnesBeadSprite(const Url& url) {
     Sprite* bead = objectImage(text(url, "outerImageRWOId"));
     Sprite* inner = objectImage(text(url, "innerImageRWOId"));
     tintIfGiven(inner, text(url, "innerSpriteColor"));
@@ -112,11 +112,11 @@ Node* tensAndOnesBeadSprite(const Url& url) {
 }  // namespace
 
 std::span<const Kind> gridKinds() {
-    static constexpr Kind kinds[] = {{"gridsprite", gridSprite},
-                                     {"bordergrid", borderGridSprite},
-                                     {"countsprite", countSprite},
-                                     {"replicatesprite", replicatedSprite},
-                                     {"tensAndOnesBeadSprite", tensAndOnesBeadSprite}};
+    static constexpr Kind kinds[] = {{"gridsprite", createGridSprite},
+                                     {"bordergrid", createBorderGridSprite},
+                                     {"countsprite", createCountSprite},
+                                     {"replicatesprite", createReplicatedSprite},
+                                     {"tensAndOnesBeadSprite", createTensAndOnesBeadSprite}};
     return kinds;
 }
 

@@ -60,7 +60,7 @@ namespace WhApp::Common::SpriteParts {
 
 namespace {
 
-Node* colorballSprite(const Url& url) {
+Node* createColorballSprite(const Url& url) {
     Sprite* ball = objectImage(text(url, "bgId"));
     if (!ball) return nullptr;
     auto [width, height] = ball->contentSize();
@@ -86,7 +86,7 @@ Size objectSize(std::string_view id) {
     return found ? Utilities::getSpriteDimensions(found->imageUri) : Size{};
 }
 
-Node* jigsawSprite(const Url& url) {
+Node* createJigsawSprite(const Url& url) {
     int rows = number(url, "nRows"), columns = number(url, "nCols");
     int row = number(url, "rowIndex"), column = number(url, "colIndex");
     std::string maskId = text(url, "maskId");
@@ -123,7 +123,7 @@ Node* jigsawSprite(const Url& url) {
 
 // --- a clock; its hands point to twelve and turn about their lower end
 
-Node* tickTockClock(const Url& url) {
+Node* createTickTockClock(const Url& url) {
     constexpr int frameTag = 100;
     auto* flower = object("quizchrome_set1_watch_orange_flower");
     if (!flower) return nullptr;
@@ -151,8 +151,9 @@ Node* tickTockClock(const Url& url) {
 }  // namespace
 
 std::span<const Kind> pieceKinds() {
-    static constexpr Kind kinds[] = {
-        {"colorballSprite", colorballSprite}, {"jigsawsprite", jigsawSprite}, {"ticktockclock", tickTockClock}};
+    static constexpr Kind kinds[] = {{"colorballSprite", createColorballSprite},
+                                     {"jigsawsprite", createJigsawSprite},
+                                     {"ticktockclock", createTickTockClock}};
     return kinds;
 }
 

@@ -9,7 +9,7 @@ namespace WhApp::Common::SpriteParts {
 
 namespace {
 
-Node* woodenLogSprite(const Url& url) {
+Node* createWoodenLogSprite(const Url& url) {
     Sprite* wood = Sprite::create("common/chrome/quiz/wood_log.png");
     if (!wood) return nullptr;
     Size size = wood->contentSize(), box{float(number(url, "w")), float(number(url, "h"))};
@@ -26,7 +26,7 @@ Node* woodenLogSprite(const Url& url) {
 }
 
 // The flower stands on the pot's upper left corner.
-Node* flowerPlantSprite(const Url& url) {
+Node* createFlowerPlantSprite(const Url& url) {
     Sprite* pot = Sprite::create("common/chrome/quiz/flower_base_0.png");
     if (!pot) return nullptr;
     auto [width, height] = pot->contentSize();
@@ -44,12 +44,12 @@ Sprite* blackBar(float width, float height) {
     return DomUtils::createRectangle(height, width, ColorPicker::BLACK);
 }
 
-Node* arrowSprite(const Url& url) {
+Node* createArrowSprite(const Url& url) {
     return onOrigin(blackBar(float(number(url, "length")), barHeight));
 }
 
 // A tick for each number of the set that gives the ticks' lengths, as far as there are places.
-Node* numberLine(const Url& url) {
+Node* createNumberLine(const Url& url) {
     auto length = float(number(url, "length"));
     Sprite* line = blackBar(length, barHeight);
     auto grid = LayoutHelper::getLocationsInGrid({0, 0}, barHeight, length, LayoutGrid::Regular, 1, number(url, "n"));
@@ -60,7 +60,7 @@ Node* numberLine(const Url& url) {
 }
 
 // Dark outlines that show where the real pans go.
-Node* panStripSprite(const Url& url) {
+Node* createPanStripSprite(const Url& url) {
     Size size{decimal(url, "w"), decimal(url, "h")};
     Sprite* strip = emptyBox(size);
     auto grid = LayoutHelper::getLocationsInGrid({{0, 0}, size}, LayoutGrid::Regular, 1, number(url, "n"));
@@ -76,7 +76,7 @@ Node* panStripSprite(const Url& url) {
     return onOrigin(strip);
 }
 
-Node* balanceSprite(const Url& url) {
+Node* createBalanceSprite(const Url& url) {
     Sprite* balance = Sprite::create("common/chrome/quiz/weighing_machine.png");
     if (!balance) return nullptr;
     balance->setScale(Utilities::getScaleF(balance->contentSize(), {float(number(url, "w")), float(number(url, "h"))}));
@@ -84,7 +84,7 @@ Node* balanceSprite(const Url& url) {
 }
 
 // One cell of a picture that is cut into rows and columns; the cells count from the lower left.
-Node* spriteSlice(const Url& url) {
+Node* createSpriteSlice(const Url& url) {
     auto* whole = object(text(url, "id"));
     std::string color = text(url, "color");
     if (whole && PotpourriSprite::isPotpourriSprite(whole->imageUri)) {
@@ -112,10 +112,11 @@ Node* spriteSlice(const Url& url) {
 }  // namespace
 
 std::span<const Kind> propKinds() {
-    static constexpr Kind kinds[] = {{"woodenlogsprite", woodenLogSprite}, {"flowerplantsprite", flowerPlantSprite},
-                                     {"arrowsprite", arrowSprite},         {"numberline", numberLine},
-                                     {"panstrip", panStripSprite},         {"balancesprite", balanceSprite},
-                                     {"spriteslice", spriteSlice}};
+    static constexpr Kind kinds[] = {
+        {"woodenlogsprite", createWoodenLogSprite}, {"flowerplantsprite", createFlowerPlantSprite},
+        {"arrowsprite", createArrowSprite},         {"numberline", createNumberLine},
+        {"panstrip", createPanStripSprite},         {"balancesprite", createBalanceSprite},
+        {"spriteslice", createSpriteSlice}};
     return kinds;
 }
 

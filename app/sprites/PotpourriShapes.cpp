@@ -51,11 +51,11 @@ namespace {
 
 // --- catalogue pictures
 
-Node* scene(const Url& url) {
+Node* createScene(const Url& url) {
     return onOrigin(RealWorldSceneStore::getInstance()->getSceneSprite(text(url, "id")));
 }
 
-Node* symbolMathButton(const Url& url) {
+Node* createSymbolMathButton(const Url& url) {
     Sprite* button = Sprite::create("common/chrome/quiz/math_symbols_background_set0_1.png");
     putInCentre(button, objectImage("symbols_math_set3_" + text(url, "id")));
     return onOrigin(button);
@@ -70,7 +70,7 @@ std::string chosenColor(const Url& url) {
     return isExcepted ? std::string(ColorPicker::YELLOW) : code;
 }
 
-Node* colorSprite(const Url& url) {
+Node* createColorSprite(const Url& url) {
     Sprite* image = objectImage(text(url, "id"));
     if (!image) return nullptr;
     tint(image, chosenColor(url));
@@ -78,7 +78,7 @@ Node* colorSprite(const Url& url) {
     return onOrigin(image);
 }
 
-Node* spriteOp(const Url& url) {
+Node* createSpriteOp(const Url& url) {
     Sprite* image = objectImage(text(url, "id"));
     if (!image) return nullptr;
     image->setScale(decimal(url, "scale", 1));
@@ -88,7 +88,7 @@ Node* spriteOp(const Url& url) {
     return image;
 }
 
-Node* paramSprite(const Url& url) {
+Node* createParamSprite(const Url& url) {
     return onOrigin(objectImage(text(url, "id")));
 }
 
@@ -100,7 +100,7 @@ std::string shapeColor(const Url& url) {
     return getsLost ? std::string(ColorPicker::CYAN) : code;
 }
 
-Node* rectangleSprite(const Url& url) {
+Node* createRectangleSprite(const Url& url) {
     int height = number(url, "h"), width = number(url, "w");
     int shown = solidUnlessGiven(url, "opacity");
     Sprite* box = Sprite::create();
@@ -113,7 +113,7 @@ Node* rectangleSprite(const Url& url) {
     return onOrigin(box);
 }
 
-Node* circleSprite(const Url& url) {
+Node* createCircleSprite(const Url& url) {
     float diameter = std::min(decimal(url, "h"), decimal(url, "w"));
     Sprite* box = emptyBox({diameter, diameter});
     DrawNode* disc = DrawNode::create();
@@ -133,24 +133,28 @@ Rect cutOf(const Url& url) {
     return {float(number(url, "x")), float(number(url, "y")), float(number(url, "w")), float(number(url, "h"))};
 }
 
-Node* rectangleMaskSprite(const Url& url) {
+Node* createRectangleMaskSprite(const Url& url) {
     Sprite* piece = objectImage(text(url, "id"), cutOf(url));
     if (piece) piece->setPosition(float(number(url, "w") / 2), float(number(url, "h") / 2));
     return piece;
 }
 
-Node* maskSprite(const Url& url) {
+Node* createMaskSprite(const Url& url) {
     constexpr float margin = 2;  // around the mask
     Sprite* piece = cutOut(objectImage(text(url, "bgid")), {-margin, -margin}, objectImage(text(url, "maskid")));
     if (!piece) return nullptr;
-    tint(piece, text(url, "color", "ffffff"));
+    // One picture with its margin, so that a game can tint it anew.
     auto [width, height] = piece->contentSize();
-    Sprite* box = emptyBox({width + 2 * margin, height + 2 * margin});
-    putInCentre(box, piece);
-    return onOrigin(box);
+    RenderTarget* canvas = RenderTarget::create(int(width + 2 * margin), int(height + 2 * margin));
+    piece->setPosition(width / 2 + margin, height / 2 + margin);
+    canvas->stamp(piece);
+    Sprite* whole = Sprite::create(canvas->texture());
+    whole->setFlippedY(true);
+    tint(whole, text(url, "color", "ffffff"));
+    return onOrigin(whole);
 }
 
-Node* jigsaw3LetterRectangleMaskSprite(const Url& url) {
+Node* createJigsaw3LetterRectangleMaskSprite(const Url& url) {
     Sprite* mask = Sprite::create("common/chrome/quiz/mask_tile.png");
     Sprite* frame = Sprite::create("common/chrome/quiz/jigsaw_tile.png");
     if (!mask || !frame) return nullptr;
@@ -165,16 +169,16 @@ Node* jigsaw3LetterRectangleMaskSprite(const Url& url) {
 }  // namespace
 
 std::span<const Kind> shapeKinds() {
-    static constexpr Kind kinds[] = {{"scene", scene},
-                                     {"symbol_math_button", symbolMathButton},
-                                     {"colorsprite", colorSprite},
-                                     {"spriteop", spriteOp},
-                                     {"paramsprite", paramSprite},
-                                     {"rectangle", rectangleSprite},
-                                     {"circlesprite", circleSprite},
-                                     {"rectmasksprite", rectangleMaskSprite},
-                                     {"masksprite", maskSprite},
-                                     {"J3lrectmasksprite", jigsaw3LetterRectangleMaskSprite}};
+    static constexpr Kind kinds[] = {{"scene", createScene},
+                                     {"symbol_math_button", createSymbolMathButton},
+                                     {"colorsprite", createColorSprite},
+                                     {"spriteop", createSpriteOp},
+                                     {"paramsprite", createParamSprite},
+                                     {"rectangle", createRectangleSprite},
+                                     {"circlesprite", createCircleSprite},
+                                     {"rectmasksprite", createRectangleMaskSprite},
+                                     {"masksprite", createMaskSprite},
+                                     {"J3lrectmasksprite", createJigsaw3LetterRectangleMaskSprite}};
     return kinds;
 }
 

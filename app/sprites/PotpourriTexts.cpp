@@ -73,14 +73,14 @@ float fontSize(const Sprite* image, float share) {
     return std::trunc(image->contentSize().height * share);
 }
 
-Node* spriteWithText(const Url& url) {
+Node* createSpriteWithText(const Url& url) {
     Sprite* image = objectImage(text(url, "id"));
     if (!image) return nullptr;
     tintIfGiven(image, text(url, "color"));
     return captioned(image, WhLabel::createBoldTextLabel(capitalizedText(url), fontSize(image, 0.5f)), "ffffff");
 }
 
-Node* spriteWithColoredText(const Url& url) {
+Node* createSpriteWithColoredText(const Url& url) {
     Sprite* image = objectImage(text(url, "id"));
     if (!image) return nullptr;
     image->setOpacity(opacity(url, "objOpacity"));
@@ -88,7 +88,7 @@ Node* spriteWithColoredText(const Url& url) {
     return captioned(image, label, text(url, "color"));
 }
 
-Node* textSprite(const Url& url) {
+Node* createTextSprite(const Url& url) {
     Sprite* image = objectImage(text(url, "imageId"));
     if (!image) return nullptr;
     int size = number(url, "fontSize");
@@ -97,7 +97,7 @@ Node* textSprite(const Url& url) {
     return captioned(image, label, text(url, "color"));
 }
 
-Node* labelInsideSprite(const Url& url) {
+Node* createLabelInsideSprite(const Url& url) {
     Sprite* image = objectImage(text(url, "imageId"));
     if (!image) return nullptr;
     Label* label = WhLabel::createLabel(text(url, "text"), Fonts::PoppinsSemiBold, float(number(url, "fontSize")));
@@ -119,14 +119,14 @@ Node* onRectangle(const Url& url, Label* (*createLabel)(std::string_view, float)
     return rectangle;
 }
 
-Node* spriteWithTextOnly(const Url& url) {
+Node* createSpriteWithTextOnly(const Url& url) {
     return onRectangle(url, WhLabel::createQuizTextLabel);
 }
 
 // --- words in pictures, one for each byte
 
 // Its middle lies on the origin: who shows such a word places it by that.
-Node* labelFromAlphabetSet(const Url& url) {
+Node* createLabelFromAlphabetSet(const Url& url) {
     std::string letterId = text(url, "alphabetSetId") + "_{0}";
     auto* first = object(Utilities::format(letterId, "a"));
     float height = first ? first->h : 0;
@@ -144,7 +144,7 @@ Node* labelFromAlphabetSet(const Url& url) {
     return word;
 }
 
-Node* wordSpellingSprite(const Url& url) {
+Node* createWordSpellingSprite(const Url& url) {
     std::string word = text(url, "text"), boxId = text(url, "letterBoxId");
     auto* boxObject = object(boxId);
     if (!boxObject) return nullptr;
@@ -170,7 +170,7 @@ Node* wordSpellingSprite(const Url& url) {
 
 // --- a number in flowers, in bunches of five, above its name
 
-Node* numberNamesOptionSprite(const Url& url) {
+Node* createNumberNamesOptionSprite(const Url& url) {
     constexpr int bunch = 5;
     int count = std::max(number(url, "number"), 0);
     Sprite* card = objectImage(count <= 10 ? "quizchrome_set1_rectangle_1" : "quizchrome_set1_rectangle_2");
@@ -193,14 +193,14 @@ Node* numberNamesOptionSprite(const Url& url) {
 }  // namespace
 
 std::span<const Kind> textKinds() {
-    static constexpr Kind kinds[] = {{"spriteWithText", spriteWithText},
-                                     {"spriteWithColoredText", spriteWithColoredText},
-                                     {"spriteWithTextOnly", spriteWithTextOnly},
-                                     {"textonly", textSprite},
-                                     {"numberNamesOption", numberNamesOptionSprite},
-                                     {"labelInsideSprite", labelInsideSprite},
-                                     {"labelFromAlphabetSet", labelFromAlphabetSet},
-                                     {"wordSpellingSprite", wordSpellingSprite}};
+    static constexpr Kind kinds[] = {{"spriteWithText", createSpriteWithText},
+                                     {"spriteWithColoredText", createSpriteWithColoredText},
+                                     {"spriteWithTextOnly", createSpriteWithTextOnly},
+                                     {"textonly", createTextSprite},
+                                     {"numberNamesOption", createNumberNamesOptionSprite},
+                                     {"labelInsideSprite", createLabelInsideSprite},
+                                     {"labelFromAlphabetSet", createLabelFromAlphabetSet},
+                                     {"wordSpellingSprite", createWordSpellingSprite}};
     return kinds;
 }
 

@@ -2,6 +2,7 @@
 
 #include "controls/interactive/ColorPicker.h"
 #include "controls/interactive/SpriteScratchUtils.h"
+#include "controls/ui/DomUtils.h"
 
 namespace WhApp {
 namespace {
@@ -178,6 +179,20 @@ struct DrawingQuiz : TestQuiz {
         if (prepare) prepare(quizSprites.front());
     }
 };
+
+TEST_F(DrawingOnSprites, aSolidPictureHasNoOutline) {
+    EXPECT_THAT(AttributeQuizBaseSprite::create(picture("photo", 20, 20))->generateBoundaryPath({}), SizeIs(0));
+}
+
+TEST_F(DrawingOnSprites, aCoverOfItsOwnKeepsItsSize) {
+    auto* covered = AttributeQuizBaseSprite::create(picture("large", draw(100, 100, [](int, int) { return Red; })));
+    covered->isScratchable = true;
+    covered->greyOverlayImage = picture("small cover", 40, 40);
+    covered->transformToGreyScale();
+    const Image* canvas = static_cast<RenderTarget*>(DomUtils::querySelector(covered, "overlayCanvas"))->toImage();
+    EXPECT_EQ(canvas->pixel(50, 50)[3], 255);
+    EXPECT_EQ(canvas->pixel(10, 10)[3], 0);
+}
 
 TEST_F(DrawingOnSprites, aQuizIsOverWhenItsPictureIsScratchedFree) {
     const std::string image = picture("covered", draw(100, 100, [](int, int) { return Red; }));

@@ -83,6 +83,13 @@ TEST_F(QuizMenu, theQuestionComesUpForAWhile) {
     EXPECT_THAT(heard, ElementsAre());
 }
 
+TEST_F(QuizMenu, withoutAQuestionThereIsNoneToHide) {
+    TestQuiz* silent = play([](AttributeQuizSchema& q) { q.showQuestionBubble = false; });
+    silent->hideQuestionBubble();
+    stage().play(2);
+    EXPECT_EQ(silent->createHintBubble("any.png"), nullptr);
+}
+
 TEST_F(QuizMenu, aQuizThatIsOutOfTouchStillHearsOfItsScoreboard) {
     struct Listening : QuizBaseLayer {
         int boards = 0;

@@ -105,12 +105,32 @@ TEST_F(QuizRecords, onlyWhatCanBeTappedSwings) {
 
 TEST_F(QuizRecords, aListIsLaidOutSideBySideInTheMiddle) {
     AttributeQuizSchema* row = AttributeQuizSchema::create();
-    for (int i = 0; i < 3; ++i) row->sprites.push_back(record(71, 71));  // an eighth of the canvas
+    for (int height : {131, 71, 71}) row->sprites.push_back(record(71, height));  // an eighth of the canvas wide
     quiz->listView(row);
     const auto& sprites = quiz->quizSprites;
     ASSERT_THAT(sprites, SizeIs(3));
     EXPECT_FLOAT_EQ(sprites[1]->position().x, 284);
     EXPECT_FLOAT_EQ(sprites[2]->position().x - sprites[1]->position().x, 142);
+    EXPECT_FLOAT_EQ(sprites[0]->position().y, 172);  // on the same line as the last, which is centred
+    EXPECT_FLOAT_EQ(sprites[2]->position().y, 142);
+    EXPECT_FLOAT_EQ(AttributeBasedQuizLayer::calcScale(show(record(100, 100)), 100, 200), 0.87f);
+}
+
+TEST_F(QuizRecords, getTheKeysOfTheScreenThatIsLaidOut) {
+    AttributeQuizSchema* other = AttributeQuizSchema::create();
+    other->hashKeys = {"colour"};
+    other->add(record(10, 10));
+    quiz->absolutePositionView(other);
+    EXPECT_THAT(quiz->quizSprites.back()->hashKeys, ElementsAre("colour"));
+}
+
+TEST_F(QuizRecords, aFixedSpeedAlongOneAxisFixesTheOtherToo) {
+    AttributeSpriteSchema* fish = record(10, 10);
+    fish->velocityX = 10;
+    fish->velocityY = 4;
+    AttributeQuizBaseSprite* sprite = show(fish);
+    EXPECT_FLOAT_EQ(sprite->getVelX(), 0.35f);
+    EXPECT_FLOAT_EQ(sprite->getVelY(), 2.1f);
 }
 
 TEST_F(QuizRecords, showWhatIsSeenOfAnItemInAWindow) {

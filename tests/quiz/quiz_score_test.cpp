@@ -134,9 +134,8 @@ TEST_F(QuizDescription, aQuizOpensTheSetThatThePageAsksFor) {
     QuizBaseLayer* quiz = make<QuizBaseLayer>();
     AvailableQuizTypeSetSchema descriptor{.quizId = "OneOfTheTwo", .setId = "figs"};
     quiz->load(&descriptor);
-    EXPECT_EQ(quiz->openQuizSet(), nullptr);  // has no description of its own
-    ASSERT_TRUE(quiz->openQuizSet("SharedByTwo"));
-    EXPECT_EQ(quiz->quizSet->id, "figs");
+    EXPECT_THROW(quiz->openQuizSet(), NothingToPlay);  // has no description of its own
+    EXPECT_EQ(quiz->openQuizSet({.name = "SharedByTwo"}).id, "figs");
     EXPECT_EQ(quiz->canvas().size(), stage().visibleSize());
     EXPECT_TRUE(quiz->isHintOnLeft);
 }

@@ -105,7 +105,7 @@ protected:
     Layer* begin(Layer* quiz) {
         stage().scene()->add(quiz);
         AvailableQuizTypeSetSchema descriptor{.quizId = "TestQuiz", .complexity = "low"};
-        quiz->load(&descriptor);
+        quiz->tryLoad(&descriptor);
         stage().play(0.6f);
         quiz->calls.clear();
         return quiz;

@@ -130,6 +130,14 @@ TEST_F(Score, ADayThatBeginsWithAPictureToColourCanStillBePerfect) {
     EXPECT_EQ(manager.getProgressGraphData().back().nQuizPlayed, 2);
 }
 
+TEST_F(Score, PicturesToColourHaveNoShareInTheDaysAccuracy) {
+    for (int i = 0; i < 3; ++i) play(0, 0);
+    play(4, 4);
+    start();
+    play(2, 4);
+    EXPECT_EQ(manager.getProgressGraphData().back().accuracyPercentage, 75);
+}
+
 TEST_F(Score, ALongDayDoesNotWearTheAccuracyDown) {
     for (int i = 0; i < 20; ++i) {
         play(1, 1);

@@ -109,7 +109,91 @@ TEST_F(TapsAndDrops, whatIsFoundOnOneSideIsFoundOnTheOtherToo) {
                 ElementsAre("right (still to solve) left", "solved", "right (still to solve) right", "complete"));
 }
 
+TEST_F(TapsAndDrops, anEndingBeginsOnceHoweverTheChildTapsOn) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.sprites = {candidate("apple", {100, 100}, true), candidate("stone", {200, 100}, false)};
+    });
+    for (auto name : {"apple", "stone", "stone"}) tap(quiz->find(name));
+    EXPECT_EQ(std::ranges::count(quiz->takeCalls(), "complete"), 1);
+
+    // Unless there is more to solve.
+    AttributeQuizBaseSprite* pear = quiz->addToPlay(candidate("pear", {300, 100}, true));
+    tap(pear);
+    EXPECT_EQ(std::ranges::count(quiz->takeCalls(), "complete"), 1);
+    quiz->removeFromPlay(pear);
+    EXPECT_EQ(quiz->find("pear"), nullptr);
+}
+
+TEST_F(TapsAndDrops, aFingerThatCameDownElsewhereIsNoTap) {
+    for (bool isTouchableAtFirst : {false, true}) {
+        TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+            q.sprites = {candidate("apple", {100, 100}, true), candidate("stone", {200, 100}, false)};
+        });
+        AttributeQuizBaseSprite* stone = quiz->find("stone");
+        stone->isTouchable = isTouchableAtFirst;
+        press(stone->position());
+        stone->isTouchable = false;
+        lift(stone->position());
+        stone->isTouchable = true;
+        drag({400, 200}, stone->position());
+        EXPECT_THAT(quiz->takeCalls(), IsEmpty()) << isTouchableAtFirst;
+        quiz->remove();
+    }
+}
+
 // --- pegs
+
+TEST_F(TapsAndDrops, aDragThatIsNeverJudgedEndsAtHome) {
+    const std::function<void(TestQuiz*)> interruptions[] = {[](TestQuiz*) {
+                                                                touch(TouchPhase::Cancelled, {300, 200});
+                                                            },
+                                                            [](TestQuiz* quiz) {
+                                                                quiz->onStartSpriteProcessing();
+                                                                lift({300, 200});
+                                                            },
+                                                            [](TestQuiz* quiz) {
+                                                                quiz->disableTouches();
+                                                                lift({300, 200});
+                                                            }};
+    for (const auto& interrupt : interruptions) {
+        TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+            q.hashKeys = {AttributeBasedQuizLayer::PegHoleKey};
+            q.sprites = {peg("star", {100, 100}), hole("star", {300, 200})};
+        });
+        press({100, 100});
+        slide({300, 200});
+        interrupt(quiz);
+        stage().play(0.5f);
+        EXPECT_EQ(quiz->find("star")->position(), (Point{100, 100}));
+        EXPECT_THAT(quiz->takeCalls(), IsEmpty());
+        quiz->remove();
+    }
+}
+
+TEST_F(TapsAndDrops, aBoxThatDoesntKnowItsPieceTakesItAllTheSame) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.add(named("fish", AttributeBasedQuizLayer::createDarkHolePegSprite(square, "sea", "none", {100, 100})));
+        AttributeSpriteSchema* box = q.add(hole("sea", {300, 200}));
+        box->targetPositions = {{305, 205}};
+    });
+    AttributeQuizBaseSprite* fish = quiz->find("fish");
+    AttributeSpriteSchema::of(fish)->peerSprites = {quiz->find("sea hole")};
+    drag(fish, {300, 200});
+    stage().play(1);
+    EXPECT_EQ(fish->position(), (Point{305, 205}));
+}
+
+TEST_F(TapsAndDrops, aHintPointsAtNothingBesideTheScreen) {
+    TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
+        q.hintsEnabled = true;
+        q.sprites = {candidate("waiting", {1000, 100}, true)};
+    });
+    stage().play(9.6f);
+    EXPECT_EQ(quiz->find("waiting")->actionCount(), 0);
+    quiz->find("waiting")->setPosition(100, 100);
+    stage().play(1);
+    EXPECT_GT(quiz->find("waiting")->actionCount(), 0);
+}
 
 TEST_F(TapsAndDrops, pegsGoIntoTheirHolesAndTheLastOneEndsTheQuizWhenItIsThere) {
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {

@@ -62,7 +62,9 @@ inline void writeCatalogue() {
         << objects << "]}]}";
     std::ofstream(package + "json/RealWorldScenes.json")
         << R"({"typesList":[{"id":"farm","bgImgSrc":"farm_668x320.png","w":668,"h":320,"objectList":[)"
-        << R"({"objectId":"cow","imgSrc":"cow_40x20.png","x":100,"y":50,"w":40,"h":20,"scale":0.5,"zIndex":3}]}]})";
+        << R"({"objectId":"cow","imgSrc":"cow_40x20.png","x":100,"y":50,"w":40,"h":20,"scale":0.5,"zIndex":3}]},)"
+        << R"({"id":"field","bgImgSrc":"farm_668x320.png","objectList":[)"
+        << R"({"objectId":"cow","imgSrc":"cow_40x20.png","x":100,"y":50,"isFlipX":true}]}]})";
 }
 
 struct WithCatalogue : testing_support::OnStage {

@@ -28,6 +28,20 @@ TEST_F(QuizSprites, ACoverLiesOverItsScene) {
     EXPECT_EQ(cover->children().front()->boundingBox(), scene->children().front()->boundingBox());
 }
 
+TEST_F(QuizSprites, TheGreyOfAMirroredThingIsMirroredWithIt) {
+    const Node* cow = QuizUtils::getSceneGreyscaleSprite("field")->children().front();
+    const Node* grey = cow->children().front();
+    EXPECT_LT(grey->toWorld({10, 0}).x, grey->toWorld({0, 0}).x);
+    EXPECT_FALSE(static_cast<const Sprite*>(cow)->isFlippedX());  // or the picture would be turned back
+}
+
+TEST_F(QuizSprites, AMaskedPictureCanBeTintedAsAWhole) {
+    auto* masked = PotpourriSprite::create("potsprite://masksprite/?bgid=pic_200x100&maskid=pic_60x40&color=ff0000");
+    const auto* picture = static_cast<Sprite*>(masked->child(PotpourriSprite::TagId));
+    EXPECT_TRUE(picture->texture());
+    EXPECT_EQ(picture->color(), Color3::Red);
+}
+
 TEST_F(QuizSprites, AnUnknownSceneHasNoCover) {
     EXPECT_EQ(QuizUtils::getSceneGreyscaleSprite("nowhere"), nullptr);
 }

@@ -7,6 +7,7 @@
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizObjects.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "services/ResourceLoader.h"
 
@@ -118,24 +119,24 @@ void animateStar(Node* star) {
 }  // namespace
 
 AttributeQuizSchema* BalloonPopQuiz::getData() {
-    if (!openQuizSet()) return nullptr;
+    openQuizSet();
     panelAdSupported = true;
     const Theme& theme = themeOf(*quizSet);
     const bool isBurstAll = quizSet->customKey4 == BurstAll;
 
-    std::vector<RealWorldObjectSchema*> objects = getSetObjects();
-    if (objects.empty()) return nullptr;
+    QuizObjects objects = getSetObjects();
+    requireContent(!objects.empty(), "the set " + quizSet->objectSrc + " has no balloons");
     const std::string permutation = QuizUtils::random_shuffle_quiz(objects.begin(), objects.end());
     const std::size_t most = theme.isVehicle ? 4 : isBurstAll ? 6 : 8;
     if (objects.size() > most) objects.resize(most);
     const RealWorldObjectSchema* asked = anyOf(objects);
 
-    const std::string& suffix = RealWorldObjectMetaInfoStore::getInstance()->getSet(quizSet->objectSrc)->suffix;
+    const std::string& suffix = objectStore->getSet(quizSet->objectSrc)->suffix;
     const std::string answer = quizSet->type + "_" + Utilities::strRemove(asked->objectId, suffix);
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, answer);
     if (isBurstAll) {
-        quiz->questionText = ResourceLoader::getInstance()->getLocString(BurstAllCaption);
-        quiz->questionAudioId = ResourceLoader::getInstance()->getAudio(BurstAllCaption);
+        quiz->questionText = resourceLoader->getLocString(BurstAllCaption);
+        quiz->questionAudioId = resourceLoader->getAudio(BurstAllCaption);
     }
     if (!theme.isVehicle && quizSet->id != "bubble_alphabet") {
         quiz->backgroundImage = Utilities::format(bgOptionsFormat, anyOf(Landscapes));
@@ -184,13 +185,13 @@ AttributeSpriteSchema* BalloonPopQuiz::createQuizSprite(const RealWorldObjectSch
 
 void BalloonPopQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    for (Node* cow : DomUtils::querySelectorAll(this, "cow_selector")) animateCow(cow);
-    for (Node* gnome : DomUtils::querySelectorAll(this, "gnome_selector")) animateGnome(gnome);
-    for (Node* star : DomUtils::querySelectorAll(this, "star")) animateStar(star);
+    for (Node* cow : findNodes({"cow_selector"})) animateCow(cow);
+    for (Node* gnome : findNodes({"gnome_selector"})) animateGnome(gnome);
+    for (Node* star : findNodes({"star"})) animateStar(star);
 }
 
 void BalloonPopQuiz::onSolutionSpriteClicked(Node* balloon) {
-    const std::string sound = ResourceLoader::getInstance()->getAudio(quizSet->customKey1);
+    const std::string sound = resourceLoader->getAudio(quizSet->customKey1);
     const std::string_view theme = themeOf(*quizSet).name;
     if (theme == "ufo") {
         processSolutionVehicle(balloon, "cow_selector", sound);

@@ -3,7 +3,9 @@
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
-#include "platform/AdsCoreSchema.h"
+#include "realworld/RealWorldObjectMetaInfoStore.h"
+#include "realworld/RealWorldSceneStore.h"
+#include "services/ResourceLoader.h"
 #include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
@@ -36,41 +38,34 @@ void goOnAbove(Sprite* background) {
 
 }  // namespace
 
-AttributeBasedQuizLayer::AttributeBasedQuizLayer() {
+AttributeBasedQuizLayer::AttributeBasedQuizLayer()
+    : resourceLoader(ResourceLoader::getInstance()),
+      sceneStore(RealWorldSceneStore::getInstance()),
+      objectStore(RealWorldObjectMetaInfoStore::getInstance()) {
     AttributeBasedQuizLayer::registerTouchHandlers();
 }
 
 bool AttributeBasedQuizLayer::load(AvailableQuizTypeSetSchema* play) {
     QuizBaseLayer::load(play);
-    try {
-        quizSchema = getData();
-        if (quizSchema) {
-            createBackground(*quizSchema);
-            loadView(quizSchema);
-        }
-    } catch (const std::exception& error) {
-        log("AttributeBasedQuizLayer::init() Failed: " + std::string(error.what()));
-        quizSchema = nullptr;
-    }
-    if (!quizSchema) return false;
-    onQuizLoadEvent();
-    AudioManager::getInstance()->playQuestionEffect(quizSchema->questionAudioId);
+    quizSchema = getData();
+    requireContent(quizSchema != nullptr, "it has nothing to show");
+    createBackground(*quizSchema);
+    loadView(quizSchema);
     prepareAttributeBasedDataStructures();
-    everyStep("tickQuizSprites", [this](float seconds) {
-        for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->tick(seconds);
-    });
-    renderNavigationMenu(
-        quizSchema->questionText, quizSchema->titleText, quizSchema->questionBgColor, quizSchema->questionAudioId,
-        quizSchema->questionSprite ? quizSchema->questionSprite->imageUri : "", quizSchema->showQuestionBubble);
-    once(0.5f, "enableTouches", [this] { enableTouches(); });
-    setComplexityFactor(descriptor->complexity);
-    descriptorCopy = *descriptor;
-    startTimer();
+    everyStep("tickQuizSprites", [this](float seconds) { tick(seconds); });
     registerQuizForHints(quizSchema->hintsEnabled);
-
-    WhAdSchema banner(!hasGamePageBanner ? "" : customBannerAdId.empty() ? getGamePageBannerAdId() : customBannerAdId);
-    events().send(GameLayer::GameLayerEvent_RaiseGameLoadEvent, &banner);
+    beginPlay(*quizSchema);
     return true;
+}
+
+void AttributeBasedQuizLayer::tick(float seconds) {
+    for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->tick(seconds);
+}
+
+void AttributeBasedQuizLayer::cleanUp() {
+    for (QuizSprites* list : {&quizSprites, &referenceSprites, &solutionSet, &solutionSprites}) list->clear();
+    quizSchema = nullptr;
+    removeTouchEventListener();
 }
 
 void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) {
@@ -104,6 +99,21 @@ void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) 
 void AttributeBasedQuizLayer::addToSolutions(AttributeQuizBaseSprite* sprite) {
     solutionSprites.push_back(sprite);
     solutionSet.push_back(sprite);
+    isFinishCalled_ = false;
+}
+
+AttributeQuizBaseSprite* AttributeBasedQuizLayer::addToPlay(AttributeSpriteSchema* record) {
+    AttributeQuizBaseSprite* sprite = createSpriteFromAttributeSpriteSchemaObject(record);
+    add(sprite);
+    if (record->isSolution) addToSolutions(sprite);
+    return sprite;
+}
+
+void AttributeBasedQuizLayer::removeFromPlay(AttributeQuizBaseSprite* sprite) {
+    const Ref<AttributeQuizBaseSprite> leaving = sprite;
+    for (QuizSprites* list : {&quizSprites, &referenceSprites, &solutionSet, &solutionSprites})
+        std::erase(*list, leaving);
+    leaving->remove();
 }
 
 void AttributeBasedQuizLayer::prepareAttributeBasedDataStructures() {
@@ -111,7 +121,8 @@ void AttributeBasedQuizLayer::prepareAttributeBasedDataStructures() {
         const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
         if (!record) continue;
         const bool isScratched = record->attributes.contains(ScratchKey);
-        if (isScratched || record->isSolution || !record->pathPoints.empty()) addToSolutions(sprite);
+        const bool isToSolve = isScratched || record->isSolution || !record->pathPoints.empty();
+        if (isToSolve && !isInSolutionSet(sprite)) addToSolutions(sprite);
     }
     for (AttributeQuizBaseSprite* target : referenceSprites) {
         AttributeSpriteSchema* targetRecord = AttributeSpriteSchema::of(target);
@@ -199,25 +210,25 @@ void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
     QuizBaseLayer::onTouchesBeganCustom(touches);
     if (!isLineDrawMode) return;
     removeLine();
-    lineNode_ = DrawNode::create();
+    lineNode = DrawNode::create();
     lineFinger_ = touches.front().id;
-    lineStart_ = toLocal(touches.front().location);
-    add(lineNode_, Topmost);
+    lineStart = toLocal(touches.front().location);
+    add(lineNode, Topmost);
 }
 
 void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
     QuizBaseLayer::onTouchesMovedCustom(touches);
     const auto finger = std::ranges::find(touches, lineFinger_, &Touch::id);
-    if (!lineNode_ || finger == touches.end()) return;
-    lineNode_->clear();
-    lineNode_->setLineWidth(10);
-    lineNode_->drawLine(lineStart_, toLocal(finger->location), lineColor);
+    if (!lineNode || finger == touches.end()) return;
+    lineNode->clear();
+    lineNode->setLineWidth(10);
+    lineNode->drawLine(lineStart, toLocal(finger->location), lineColor);
 }
 
 void AttributeBasedQuizLayer::onTouchesEndedCustom(const Touches& touches) {
     QuizBaseLayer::onTouchesEndedCustom(touches);
-    if (lineNode_ && touches.front().id != lineFinger_) return;
-    lineEnd_ = touches.front().location;
+    if (lineNode && touches.front().id != lineFinger_) return;
+    lineEnd = touches.front().location;
     FinishAttributeProcessing();
     removeLine();
 }
@@ -228,8 +239,8 @@ void AttributeBasedQuizLayer::onTouchesCancelledCustom(const Touches& touches) {
 }
 
 void AttributeBasedQuizLayer::removeLine() {
-    if (lineNode_) lineNode_->remove();
-    lineNode_ = nullptr;
+    if (lineNode) lineNode->remove();
+    lineNode = nullptr;
 }
 
 void AttributeBasedQuizLayer::StartAttributeProcessing() {
@@ -237,7 +248,12 @@ void AttributeBasedQuizLayer::StartAttributeProcessing() {
 }
 
 void AttributeBasedQuizLayer::FinishAttributeProcessing() {
-    if (isProcessingSprite) return StartAttributeProcessing();
+    if (isProcessingSprite) {
+        for (AttributeQuizBaseSprite* sprite : quizSprites) {
+            if (std::exchange(sprite->wasTouched, false) && isHoleSprite(sprite)) sprite->returnUnjudged();
+        }
+        return;
+    }
     // Sprites can lie over each other: who taps a right one does nothing wrong.
     const bool isRightTap = std::ranges::any_of(quizSprites, [this](const AttributeQuizBaseSprite* sprite) {
         return sprite->wasTouched && !isHoleSprite(sprite) && isSolvedByTouch(sprite);
@@ -265,8 +281,7 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
     }
     if (suppressAutoComplete || isComplete || !wasAnyTouched || !solutionSet.empty()) return;
     if (wasLastAccepted || isAnyOnItsWay()) return;
-    log("FinishAttributeProcessing:onQuizProcessingComplete");
-    onQuizProcessingComplete();
+    finishQuiz();
 }
 
 // What is drawn on or joined takes more than that.
@@ -346,10 +361,20 @@ void AttributeBasedQuizLayer::endSpriteMoveActionToHoleCallback(Node* sprite) {
 
 void AttributeBasedQuizLayer::endSpriteMoveActionWithQuizCompleteCallback(Node* sprite) {
     endSpriteMoveActionToHole(sprite);
-    onQuizProcessingComplete();
+    finishQuiz();
 }
 
 // --- the end
+
+void AttributeBasedQuizLayer::finishQuiz() {
+    if (std::exchange(isFinishCalled_, true)) return;
+    log("FinishAttributeProcessing:onQuizProcessingComplete");
+    onQuizProcessingComplete();
+}
+
+Action AttributeBasedQuizLayer::completion() {
+    return call([this] { AttributeBasedQuizLayer::onQuizProcessingComplete(); });
+}
 
 void AttributeBasedQuizLayer::onQuizProcessingComplete() {
     if (!std::exchange(completionStarted_, true)) ShowScoreBoardOnCompletion();
@@ -386,8 +411,13 @@ void AttributeBasedQuizLayer::registerQuizForHints(bool enable) {
 
 void AttributeBasedQuizLayer::showHint() {
     constexpr std::int64_t Patience = 9000;  // milliseconds
-    if (solutionSet.empty() || playedTicks() - lastRightAttemptTicks < Patience) return;
-    AttributeQuizBaseSprite* sprite = anyOf(solutionSet);
+    if (playedTicks() - lastRightAttemptTicks < Patience) return;
+    // Some quizzes keep their next pieces waiting beside the screen.
+    const Rect screen(Utilities::getVisibleOrigin(), Utilities::getVisibleSize());
+    QuizSprites inSight = solutionSet;
+    std::erase_if(inSight, [&screen](const auto& waiting) { return !screen.contains(waiting->worldPosition()); });
+    if (inSight.empty()) return;
+    AttributeQuizBaseSprite* sprite = anyOf(inSight);
     if (sprite->targetNode) Utilities::showHintZoom(sprite->targetNode, 3);
     Utilities::showHintZoom(sprite, 3);
     cacheLastRightAttemptTimeStamp();

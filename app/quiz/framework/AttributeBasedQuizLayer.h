@@ -6,8 +6,7 @@
 //     const QuizRow<FindTheAppleQuiz> row("FindTheAppleQuiz");
 //
 //     AttributeQuizSchema* FindTheAppleQuiz::getData() {
-//         if (!openQuizSet()) return nullptr;
-//         AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
+//         AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
 //         quiz->add(createCandidateSprite("common/apple.png", {100, 160}, {80, 80}))->isSolution = true;
 //         quiz->add(createCandidateSprite("common/stone.png", {300, 160}, {80, 80}));
 //         return quiz;
@@ -22,6 +21,15 @@
 namespace WhApp::Controls {
 struct GridSchema;
 }
+
+namespace WhApp::Common {
+class ResourceLoader;
+}
+
+namespace WhApp::RealWorld {
+class RealWorldObjectMetaInfoStore;
+class RealWorldSceneStore;
+}  // namespace WhApp::RealWorld
 
 namespace WhApp::Quiz {
 
@@ -45,6 +53,11 @@ public:
 
     AttributeBasedQuizLayer();
     bool load(AvailableQuizTypeSetSchema* descriptor) override;
+    void tick(float seconds);  // every step: the sprites that move by themselves
+    void cleanUp();            // forgets all sprites and the screen's record, and hears no more touches
+    ResourceLoader* const resourceLoader;
+    RealWorldSceneStore* const sceneStore;
+    RealWorldObjectMetaInfoStore* const objectStore;
 
     // --- what games fill in. `AttributeQuizBaseSprite::of` and `AttributeSpriteSchema::of` tell what was touched.
     virtual AttributeQuizSchema* getData() { return nullptr; }  // null: there is nothing to play
@@ -52,8 +65,8 @@ public:
     virtual void onSolutionSpriteClicked(Node* sprite);         // right: counts it and takes it out of play
     virtual void onNonSolutionSpriteClicked(Node* sprite);      // wrong: counts it, with a sound
     virtual void onDropOverWrongHole(Node* sprite);
-    // All is solved; base: to the scoreboard, once. Comes again when the child taps on, so an ending that may
-    // begin only once needs a flag of its own.
+    // All is solved; comes once, unless more is given to solve. Base: to the scoreboard. An ending of the game's
+    // own has `completion()` as its last step.
     virtual void onQuizProcessingComplete();
     virtual void quizSpecificHandler() {}  // after each sprite that was solved by a touch
     virtual void onFillableSpriteFilled(Node* /*sprite*/) {}
@@ -66,12 +79,16 @@ public:
     virtual void endSpriteMoveActionWithQuizCompleteCallback(Node* sprite);
 
     // --- the sprites in play
-    QuizSprites quizSprites;                               // what can be touched, in the order of making
-    QuizSprites referenceSprites;                          // holes and other targets
-    QuizSprites solutionSet;                               // still to be solved
-    QuizSprites solutionSprites;                           // all there ever were to solve
-    void prepareAttributeBasedDataStructures();            // fills the two, and links pegs with their holes
-    void addToSolutions(AttributeQuizBaseSprite* sprite);  // one that joins while the quiz is played
+    QuizSprites quizSprites;                     // what can be touched, in the order of making
+    QuizSprites referenceSprites;                // holes and other targets
+    QuizSprites solutionSet;                     // still to be solved
+    QuizSprites solutionSprites;                 // all there ever were to solve
+    void prepareAttributeBasedDataStructures();  // fills the two, and links pegs with their holes
+    void populatePeerSpritesData();              // its last step: the links through "PeerUri"
+    // While the quiz is played: a new sprite on the layer, to be solved if its record says so.
+    AttributeQuizBaseSprite* addToPlay(AttributeSpriteSchema* record);
+    void addToSolutions(AttributeQuizBaseSprite* sprite);
+    void removeFromPlay(AttributeQuizBaseSprite* sprite);  // off the screen and out of all lists, for good
     // A piece and a hole that takes it, where no "PeerUri" links them.
     void linkPeers(AttributeQuizBaseSprite* piece, AttributeQuizBaseSprite* hole);
     bool isInSolutionSet(const Node* sprite) const;
@@ -81,7 +98,12 @@ public:
     Ref<Node> backgroundNode;
 
     // --- the course of the quiz
-    bool suppressAutoComplete = false;  // the game ends the quiz itself, by `onQuizProcessingComplete`
+    bool suppressAutoComplete = false;  // the game ends the quiz itself, by `finishQuiz`
+    void finishQuiz();                  // calls `onQuizProcessingComplete`, unless that has come already
+    // The base version of that hook, as a step: `run(sequence(say("effect_train"), wait(2), completion()));`
+    Action completion();
+    void completeAfter(float seconds) { run(sequence(wait(seconds), completion())); }
+    bool hasCompletionStarted() const { return completionStarted_; }  // the base version has run
     // Between the two, touches decide nothing: for games that play something for each right answer.
     void onStartSpriteProcessing() { isProcessingSprite = true; }
     void onSpriteProcessed() { isProcessingSprite = false; }
@@ -100,6 +122,8 @@ public:
     void onTouchesMovedCustom(const Touches& touches) override;
     void onTouchesEndedCustom(const Touches& touches) override;
     void onTouchesCancelledCustom(const Touches& touches) override;
+    Ref<DrawNode> lineNode;  // under the finger, in line-draw mode
+    Point lineStart, lineEnd;
     void StartAttributeProcessing();   // forgets which sprites were touched
     void FinishAttributeProcessing();  // judges them
     bool isHoleSprite(const AttributeQuizBaseSprite* sprite) const;
@@ -112,9 +136,6 @@ public:
     Action getOnHoleMoveActionCallback(AttributeQuizBaseSprite* sprite, bool isLast);
 
     // --- records, to be added to the quiz's `sprites`. Images are files or "potsprite://" URIs.
-    // The screen itself, with the set's picture, colour and question, shown and spoken. With a key such as
-    // "number_5" the question asks for that.
-    static AttributeQuizSchema* createQuizSchema(const QuizSetDataSchema& set, const std::string& answerKey = {});
     static AttributeSpriteSchema* createBackgroundSprite(const std::string& image, Point position);
     static AttributeSpriteSchema* createDecorativeSprite(const std::string& image, Point position);
     static AttributeSpriteSchema* createCandidateSprite(const std::string& image, Point position, Size size);
@@ -139,9 +160,9 @@ public:
     // Every record at its place; what most games call from `loadView`.
     void absolutePositionView(AttributeQuizSchema* quiz);
     void listView(AttributeQuizSchema* quiz);
-    // The sprite of one record, registered for play. Add it to the layer.
+    // The sprite of one record, registered for play, without the quiz's `hashKeys`. Add it to the layer.
     AttributeQuizBaseSprite* createSpriteFromAttributeSpriteSchemaObject(AttributeSpriteSchema* record);
-    // The same for a sprite with a picture of the game's own, such as a box with things in it.
+    // For a sprite with a picture of the game's own, such as a box with things in it; it gets the keys too.
     void takeIntoPlay(AttributeQuizBaseSprite* sprite, AttributeSpriteSchema* record);
     static float calcScale(const Node* sprite, float width, float height);
     // The part of an item that shows in a window; false when that is less than 70 percent of it.
@@ -175,7 +196,7 @@ public:
 
 private:
     void createBackground(const AttributeQuizSchema& quiz);
-    void populatePeerSpritesData();
+    void applyRecord(AttributeQuizBaseSprite* sprite, AttributeSpriteSchema* record);
     bool isSolvedByTouch(const AttributeQuizBaseSprite* sprite) const;
     void solve(AttributeQuizBaseSprite* sprite, bool isInHole);
     void judgeDrawing(AttributeQuizBaseSprite* sprite);
@@ -187,12 +208,10 @@ private:
     Sprite* addStrip(Rect area, std::string_view color, int opacity);
     static void burst(Node* node, const std::string& sound, Sprite* picture);
 
-    bool completionStarted_ = false;
+    bool isFinishCalled_ = false, completionStarted_ = false;
     QuizSprites linkedSprites_;                  // kept for as long as others point at them
     std::vector<std::weak_ptr<bool>> arrivals_;  // of sprites that fly to their holes; true until they are there
-    Ref<DrawNode> lineNode_;                     // under the finger, in line-draw mode
-    Point lineStart_, lineEnd_;
-    int lineFinger_ = 0;  // the latest one draws; the other hand may rest on the screen
+    int lineFinger_ = 0;                         // the latest one draws; the other hand may rest on the screen
 };
 
 }  // namespace WhApp::Quiz

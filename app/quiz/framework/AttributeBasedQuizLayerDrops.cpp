@@ -123,7 +123,8 @@ bool AttributeBasedQuizLayer::processDarkHole(AttributeQuizBaseSprite* sprite) {
     for (AttributeQuizBaseSprite* peer : record->peerSprites) {
         AttributeSpriteSchema* peerRecord = AttributeSpriteSchema::of(peer);
         std::vector<Point>& cells = peerRecord->targetPositions;
-        cells.resize(std::min(cells.size(), peerRecord->peerSprites.size()));
+        // A hole that doesn't know its pieces keeps all its cells.
+        if (!peerRecord->peerSprites.empty()) cells.resize(std::min(cells.size(), peerRecord->peerSprites.size()));
     }
     std::vector<Point>& cells = AttributeSpriteSchema::of(hole)->targetPositions;
     const Point cell = cells.back();
@@ -198,13 +199,13 @@ void AttributeBasedQuizLayer::processMatchingPair(AttributeQuizBaseSprite* sprit
     for (Node* node : candidates) {
         AttributeQuizBaseSprite* partner = AttributeQuizBaseSprite::of(node);
         if (!partner || partner == sprite || !partner->isTouchable || !sprite->isTouchable) continue;
-        if (!partner->worldBox().contains(lineEnd_)) continue;
+        if (!partner->worldBox().contains(lineEnd)) continue;
         for (AttributeQuizBaseSprite* joined : {sprite, partner}) {
             addSparkleEffectToNode(joined);
             joined->isTouchable = false;
             std::erase(solutionSet, joined);
         }
-        lineNode_ = nullptr;  // stays on the screen
+        lineNode = nullptr;  // stays on the screen
         onCorrectSpriteMatch(sprite, partner);
         return;
     }

@@ -4,7 +4,6 @@
 #include "controls/ui/LayoutHelper.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
-#include "services/ResourceLoader.h"
 #include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
@@ -36,18 +35,6 @@ AttributeSpriteSchema* makeHole(AttributeSpriteSchema* peg) {
 }
 
 }  // namespace
-
-AttributeQuizSchema* AttributeBasedQuizLayer::createQuizSchema(const QuizSetDataSchema& set,
-                                                               const std::string& answerKey) {
-    const ResourceLoader* texts = ResourceLoader::getInstance();
-    AttributeQuizSchema* quiz = AttributeQuizSchema::create();
-    quiz->backgroundImage = set.bgImg;
-    quiz->questionBgColor = set.qsBgColor;
-    quiz->titleText = texts->getLocString(set.title);
-    quiz->questionText = ResourceLoader::format(texts->getLocString(set.question), texts->getLocString(answerKey));
-    if (!set.bgMusic.empty()) quiz->questionAudioId = texts->getAudio(ResourceLoader::format(set.bgMusic, answerKey));
-    return quiz;
-}
 
 AttributeSpriteSchema* AttributeBasedQuizLayer::createBackgroundSprite(const std::string& image, Point position) {
     return createPicture(image, position, BackgroundZ);

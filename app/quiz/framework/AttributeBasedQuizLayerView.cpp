@@ -58,18 +58,22 @@ AttributeQuizBaseSprite* AttributeBasedQuizLayer::createSpriteFromAttributeSprit
     AttributeSpriteSchema* record) {
     AttributeQuizBaseSprite* sprite = AttributeQuizBaseSprite::create();
     showPicture(sprite, *record);
-    takeIntoPlay(sprite, record);
+    applyRecord(sprite, record);
     return sprite;
 }
 
 void AttributeBasedQuizLayer::takeIntoPlay(AttributeQuizBaseSprite* sprite, AttributeSpriteSchema* record) {
+    applyRecord(sprite, record);
+    if (quizSchema) sprite->hashKeys = quizSchema->hashKeys;
+}
+
+void AttributeBasedQuizLayer::applyRecord(AttributeQuizBaseSprite* sprite, AttributeSpriteSchema* record) {
     sprite->setOpacityCascades(true);
     const Size size = sprite->contentSize();
     if (size.height > canvasSize.width / 3 || size.width > canvasSize.height / 2) {
-        texturesToPurge.push_back(record->imageUri);
+        if (std::ranges::count(texturesToPurge, record->imageUri) == 0) texturesToPurge.push_back(record->imageUri);
     }
     (record->isReference ? referenceSprites : quizSprites).push_back(sprite);
-    if (quizSchema) sprite->hashKeys = quizSchema->hashKeys;
 
     if (!record->text.empty()) {
         Label* label = WhLabel::createTextLabel(record->text, float(record->textFontSize));
@@ -128,23 +132,28 @@ void AttributeBasedQuizLayer::absolutePositionView(AttributeQuizSchema* quiz) {
         AttributeQuizBaseSprite* sprite = createSpriteFromAttributeSpriteSchemaObject(record);
         for (AttributeSpriteSchema* childRecord : record->children) {
             AttributeQuizBaseSprite* child = createSpriteFromAttributeSpriteSchemaObject(childRecord);
+            child->hashKeys = quiz->hashKeys;
             child->isDraggable = true;
             sprite->add(child);
         }
+        sprite->hashKeys = quiz->hashKeys;
         add(sprite);
     }
 }
 
-// Up to four pictures side by side, each in a quarter of the canvas; the row as a whole is centred.
+// Up to four pictures side by side, each in a quarter of the canvas; the row as a whole is centred, and
+// all stand on the base line of the last one.
 void AttributeBasedQuizLayer::listView(AttributeQuizSchema* quiz) {
     initWithColor({255, 255, 255, 255});
     const float step = canvasSize.width / 4;
-    float rowWidth = 0;
+    float rowWidth = 0, lastHeight = 0;
+    std::vector<Node*> row;
     for (std::size_t i = 0; i < quiz->sprites.size(); ++i) {
         AttributeSpriteSchema* record = quiz->sprites[i];
         AttributeQuizBaseSprite* sprite = AttributeQuizBaseSprite::create(record->imageUri);
-        sprite->setPosition(canvasOrigin +
-                            Point{step * float(i) + sprite->contentSize().width / 2, canvasSize.height / 2});
+        sprite->setPosition(canvasOrigin + Point{step * float(i), 0} + sprite->contentSize().center());
+        row.push_back(sprite);
+        lastHeight = sprite->contentSize().height;
         rowWidth = step * float(i) + sprite->contentSize().width;
         sprite->setScale(record->scale);
         sprite->pressActions = {AttributeQuizBaseSprite::Shrink};
@@ -157,12 +166,13 @@ void AttributeBasedQuizLayer::listView(AttributeQuizSchema* quiz) {
         quizSprites.push_back(sprite);
         add(sprite, SpriteZ);
     }
-    const Point toMiddle{(canvasSize.width - rowWidth) / 2, 0};
-    for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->setPosition(sprite->position() + toMiddle);
+    const Point toMiddle{(canvasSize.width - rowWidth) / 2, (canvasSize.height - lastHeight) / 2};
+    for (Node* sprite : row) sprite->setPosition(sprite->position() + toMiddle);
 }
 
 float AttributeBasedQuizLayer::calcScale(const Node* sprite, float width, float height) {
-    return Utilities::getScaleF(sprite->contentSize(), Size{width, height} * (7 / 8.f));
+    auto share = [](float room, float needed) { return float(int(room) * 7 / 8) / std::max(std::trunc(needed), 1.f); };
+    return std::min(share(width, sprite->contentSize().width), share(height, sprite->contentSize().height));
 }
 
 bool AttributeBasedQuizLayer::boundingRect(Rect& visible, float windowX, float itemX, Size window, Size item) {

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int HeldZ = Node::Topmost - 100;
 constexpr float TouchActionSeconds = 0.1f;
+constexpr SpriteVelocity FirstConstVelocity = 9;
 
 void scaleWith(AttributeQuizBaseSprite* sprite, float difference) {
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
@@ -66,7 +67,7 @@ void AttributeQuizBaseSprite::forgetPicture(std::string_view newPicture) {
 // --- fingers
 
 void AttributeQuizBaseSprite::onTouchesBegan(const Touches& touches) {
-    touchBegan_ = true;
+    touchBegan_ = isTouchable;
     if (!isTouchable || isFillable) return;
     const Point location = touches.front().location;
     scaleNormalAction(this);
@@ -99,10 +100,13 @@ void AttributeQuizBaseSprite::onTouchesMoved(const Touches& touches) {
 }
 
 void AttributeQuizBaseSprite::onTouchesEnded(const Touches& touches) {
-    if (!isTouchable || !touchBegan_) return;
+    if (!isTouchable || !touchBegan_) return letGo();
     const Point location = touches.front().location;
     QuizBaseSprite::onTouchesEnded(touches);
     wasTouched = true;
+    if (!isHeld_) {  // a picture to colour isn't held
+        for (int action : releaseActions) executeAction(this, action);
+    }
     letGo();
     if (isFillable) floodFill(location);
     if (releaseAudioId.find('.') != std::string::npos) {
@@ -116,7 +120,14 @@ void AttributeQuizBaseSprite::onTouchesEnded(const Touches& touches) {
 
 void AttributeQuizBaseSprite::onTouchesCancelled(const Touches& touches) {
     QuizBaseSprite::onTouchesCancelled(touches);
+    abandon();
+}
+
+// The finger is gone without a word.
+void AttributeQuizBaseSprite::abandon() {
+    const bool wasHeld = isHeld_;
     letGo();
+    if (wasHeld) returnUnjudged();
 }
 
 // Back in its place and size, whatever became of the finger.
@@ -169,7 +180,19 @@ void AttributeQuizBaseSprite::mouseDownAction(AttributeQuizBaseSprite* sprite) {
     scaleUpAction(sprite);
 }
 
+void AttributeQuizBaseSprite::mouseUp1Action(AttributeQuizBaseSprite* sprite) {
+    sprite->run(scaleTo(TouchActionSeconds, 0.7f));
+}
+
 // --- into the hole and home
+
+void AttributeQuizBaseSprite::returnUnjudged() {
+    const AttributeSpriteSchema* record = AttributeSpriteSchema::of(this);
+    if (!record || !isDraggable) return;
+    const std::size_t step = std::size_t(record->filledCount);
+    if (step < record->pathPoints.size()) homePositions = {record->pathPoints[step]};
+    spriteMoveAction();
+}
 
 void AttributeQuizBaseSprite::spriteMoveAction() {
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(this);
@@ -198,49 +221,63 @@ void AttributeQuizBaseSprite::spriteFinalMoveAction() {
 
 void AttributeQuizBaseSprite::tick(float) {
     if (touchActive) {
-        if (wiggleWhileMoving) setRotation(rotation() < 0 ? 10 : -10);
+        if (wiggleWhileMoving) shakeIt();
         return;
     }
-    if (isHeld_) letGo();  // the finger lifted elsewhere
-    if (isTouchable && hasVelocity()) floatIt();
+    if (isHeld_) abandon();  // the finger lifted elsewhere
+    if (isTouchable) floatIt();
     if (isScratchable) getImageData();  // so that the first scratch doesn't have to wait for it
 }
 
+void AttributeQuizBaseSprite::shakeIt() {
+    setRotation(rotation() < 0 ? 10 : -10);
+}
+
 bool AttributeQuizBaseSprite::hasVelocity() {
+    return hasVelocityY() || hasVelocityX();
+}
+
+bool AttributeQuizBaseSprite::hasVelocityX() const {
+    const AttributeSpriteSchema* record = AttributeSpriteSchema::of(this);
+    return record && record->velocityX != NoVelocity;
+}
+
+bool AttributeQuizBaseSprite::hasVelocityY() {
     AttributeSpriteSchema* record = AttributeSpriteSchema::of(this);
-    if (!record) return false;
-    if (floatsUp) record->velocityY = 1;
-    return record->velocityX != NoVelocity || record->velocityY != NoVelocity;
+    if (record && floatsUp) record->velocityY = 1;
+    return record && record->velocityY != NoVelocity;
+}
+
+bool AttributeQuizBaseSprite::isConstVelocity(SpriteVelocity kind) {
+    return kind >= FirstConstVelocity && kind < NoVelocity;
 }
 
 float AttributeQuizBaseSprite::getVel(bool horizontal) {
     constexpr float Factors[] = {0.5f, 1, 2, 4, 6, 8, -0.5f, -1, -2};
-    constexpr int FirstConstant = 9;
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(this);
     const SpriteVelocity kind = !record ? NoVelocity : horizontal ? record->velocityX : record->velocityY;
     if (kind < 0 || kind >= NoVelocity) return 0;
-    const float base = kind >= FirstConstant ? 0.35f : 0.2f + 0.3f * speedFactor_;
-    return base * Factors[kind % FirstConstant];
+    if (isConstVelocity(kind)) speedFactor_ = 0.5f;  // from now on also along the other axis
+    return (0.2f + 0.3f * speedFactor_) * Factors[kind % FirstConstVelocity];
 }
 
 void AttributeQuizBaseSprite::floatIt() {
-    if (floatSuspended) return;
+    if (floatSuspended || !hasVelocity()) return;
     if (floatBounds_.height == 0) floatBounds_ = boundingBox();
-    const AttributeSpriteSchema* record = AttributeSpriteSchema::of(this);
     const Rect screen(Utilities::getVisibleOrigin(), Utilities::getVisibleSize());
     const Point half = floatBounds_.size().center();
     Point next = position();
-    if (record->velocityY != NoVelocity) {
+    if (hasVelocityY()) {
         const float top = std::trunc(exitsAtTop ? screen.maxY() - half.y - exitMargin : screen.maxY() + half.y);
-        next.y += getVel(false);
+        next.y += getVelY();
         if (exitsAtTop && next.y >= top) {
             flyOff();
             return;
         }
         next.y = Utilities::overflowF(next.y, std::trunc(screen.minY() - half.y), top);
     }
-    if (record->velocityX != NoVelocity) {
-        next.x = Utilities::overflowF(next.x + getVel(true), std::trunc(screen.minX() - half.x),
+    if (hasVelocityX()) {
+        next.x = Utilities::overflowF(next.x + getVelX(), std::trunc(screen.minX() - half.x),
                                       std::trunc(screen.maxX() + half.x));
     }
     setPosition(next);
@@ -250,24 +287,33 @@ void AttributeQuizBaseSprite::floatIt() {
 // Shrinks away to the upper right and comes up again from below the screen.
 void AttributeQuizBaseSprite::flyOff() {
     floatSuspended = true;
+    savedScale_ = scale();
     run(sequence(together(scaleTo(1, 0), moveTo(1, position() + Point{50, 75})),
-                 call([this, x = position().x, before = scale()] {
-                     setPosition(x, std::trunc(Utilities::getVisibleOrigin().y - floatBounds_.height / 2));
-                     setScale(before);
-                     floatSuspended = false;
-                 })));
+                 call([this, leftAt = position()] { changeTransitionState(leftAt); })));
+}
+
+void AttributeQuizBaseSprite::changeTransitionState(Point leftAt) {
+    setPosition(leftAt.x, std::trunc(Utilities::getVisibleOrigin().y - floatBounds_.height / 2));
+    setScale(savedScale_);
+    floatSuspended = false;
 }
 
 // --- particles under the finger
 
+Particles* AttributeQuizBaseSprite::getEmitter() {
+    if (!hasEmitter) return nullptr;
+    stopEmitter();
+    if (emitterImage.empty()) emitterImage = "common/chrome/app/star_sparkle.png";
+    emitter_ = Particles::flower();
+    emitter_->setTexture(emitterImage);
+    emitter_->settings.life = {0.5f, 0};
+    emitter_->setPosition(-10000, -10000);  // out of sight until a finger leads it
+    add(emitter_, 10);
+    return emitter_;
+}
+
 void AttributeQuizBaseSprite::processEmitter(Point location) {
-    if (!emitter_) {
-        if (emitterImage.empty()) emitterImage = "common/chrome/app/star_sparkle.png";
-        emitter_ = Particles::flower();
-        emitter_->setTexture(emitterImage);
-        emitter_->settings.life = {0.5f, 0};
-        add(emitter_, 10);
-    }
+    if (!emitter_ && !getEmitter()) return;
     if (containsWorldPoint(location))
         emitter_->setPosition(toLocal(location));
     else

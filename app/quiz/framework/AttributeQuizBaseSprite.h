@@ -58,12 +58,15 @@ public:
     static void scaleUpAction(AttributeQuizBaseSprite* sprite);
     static void scaleDownAction(AttributeQuizBaseSprite* sprite);
     static void mouseDownAction(AttributeQuizBaseSprite* sprite);  // with the record's press sound
+    static void mouseUpAction(AttributeQuizBaseSprite* sprite) { scaleNormalAction(sprite); }
+    static void mouseUp1Action(AttributeQuizBaseSprite* sprite);  // to a fixed small size; needs no record
 
     // --- into the hole and home
     std::vector<Point> homePositions;  // the first is home
     int finalZOrder = -1;              // in the hole, when above 0
     void spriteMoveAction();           // home, with its own scale and rotation
     void spriteFinalMoveAction();      // onto the target, or in a jump to the next step of its path
+    void returnUnjudged();             // a drag that came to nothing: home, or back onto its path
 
     // --- moving by itself, one step at a time
     void tick(float seconds);
@@ -72,11 +75,21 @@ public:
     float exitMargin = 0;
     bool floatSuspended = false;
     bool hasVelocity();
+    bool hasVelocityX() const;
+    bool hasVelocityY();
+    static bool isConstVelocity(SpriteVelocity kind);
     float getVel(bool horizontal);  // points a step
+    float getVelX() { return getVel(true); }
+    float getVelY() { return getVel(false); }
+    void floatIt();
+    void changeTransitionState(Point leftAt);  // it has flown off, and comes up from below that place
+    void shakeIt();                            // one swing of the wiggle
 
     // --- particles under the finger
     bool hasEmitter = false;
     std::string emitterImage;
+    Particles* getEmitter();  // a new trail; null without `hasEmitter`
+    void processEmitter(Point location);
 
     // --- scratching: a cover that fingers rub off
     bool isScratchable = false;
@@ -100,14 +113,17 @@ public:
     bool isFillable = false;
     int fillMode = 0;
     void markConnectingPoints(const std::vector<FloodFillCoordSchema>& targets);  // in the world's points
+    std::vector<FloodFillCoordSchema> fillTargets;                                // the same in the picture's pixels
     void floodFill(Point location);
     unsigned getFillPercentage() const;
     bool isSuccessfulFill();  // whether the last tap brought the filling forward
 
     // --- pixels
-    Image* getImageData();  // decoded once, then painted on; empty when there is no picture
+    void setUpCanvasAndBrush();  // what is scratched or traced on; made when it is first needed
+    Image* getImageData();       // decoded once, then painted on; empty when there is no picture
     Image* getOriginalImageData();
-    // The outline, in walking order, with the sprite's lower-left corner at `origin`.
+    // The outline, in walking order, with the sprite's lower-left corner at `origin`. A picture that is
+    // nowhere transparent has none.
     std::vector<Point> generateBoundaryPath(Point origin);
     static int getNonAlphaPixels(const Image* image);
     // `source` where `mask` is opaque.
@@ -116,11 +132,9 @@ public:
 private:
     void forgetPicture(std::string_view newPicture);
     void letGo();
-    void processEmitter(Point location);
+    void abandon();
     void stopEmitter();
-    void floatIt();
     void flyOff();
-    void setUpCanvasAndBrush();
     void drawOver(Sprite* cover);
     void placeTracer(Point position);
     Point imagePixel(Point own);  // of a point in the sprite's own space, from the top left
@@ -135,6 +149,7 @@ private:
     Ref<Particles> emitter_;
 
     float speedFactor_;
+    float savedScale_ = 1;
     Rect floatBounds_;
 
     Ref<Node> described_;  // shows the picture of a "potsprite://" URI
@@ -150,7 +165,7 @@ private:
     unsigned tracedCells_ = 0, traceCellTotal_ = 0;
     bool hasFillTargets_ = false;
     std::vector<Color3> remainingFillColors_;
-    unsigned filledCount_ = 0, fillTargetTotal_ = 0;
+    unsigned filledCount_ = 0;
     unsigned lastFillPercent_ = 0;
 };
 

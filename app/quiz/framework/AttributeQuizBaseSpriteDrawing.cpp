@@ -16,6 +16,12 @@ unsigned percent(unsigned part, unsigned whole) {
     return whole == 0 ? 0 : part * 100 / whole;
 }
 
+Sprite* likeness(const Image* image, Size size) {
+    Sprite* sprite = Sprite::create(Texture::fromImage(image));
+    sprite->setContentSize(size);
+    return sprite;
+}
+
 // The picture of a described sprite: what it names as its scratch layer, else how it looks.
 Image* imageOfDescription(const std::string& uri) {
     const std::string layer = Url(uri).getParam("scratchLayerFileUri");
@@ -61,6 +67,7 @@ Point AttributeQuizBaseSprite::imagePixel(Point own) {
 
 std::vector<Point> AttributeQuizBaseSprite::generateBoundaryPath(Point origin) {
     Image* image = getImageData();
+    if (getNonAlphaPixels(image) == image->width() * image->height()) return {};
     std::vector<Point> path;
     const float scale = float(image->width()) / boundingBox().width;
     for (auto [x, y] : SpriteScratchUtils(image).generateBoundaryPath()) {
@@ -85,7 +92,6 @@ void AttributeQuizBaseSprite::setUpCanvasAndBrush() {
 }
 
 void AttributeQuizBaseSprite::drawOver(Sprite* cover) {
-    cover->setContentSize(contentSize());
     cover->setPosition(contentSize().center());
     canvas_->stamp(cover);
 }
@@ -96,8 +102,8 @@ void AttributeQuizBaseSprite::transformToGreyScale() {
     scratchedCells_.clear();
     const Image* image = getImageData();
     opaquePixelCount_ = getNonAlphaPixels(image);
-    Sprite* cover = greyOverlayImage.empty() ? Sprite::create(Texture::fromImage(image))
-                                             : Utilities::createSprite(greyOverlayImage);
+    Sprite* cover =
+        greyOverlayImage.empty() ? likeness(image, contentSize()) : Utilities::createSprite(greyOverlayImage);
     cover->setShader(Shader::fromFile("shader/efx_gray.fsh"));
     drawOver(cover);
 }
@@ -107,7 +113,7 @@ void AttributeQuizBaseSprite::transformToShadow(Color4 color) {
     scratchedCount_ = 0;
     scratchedCells_.clear();
     SpriteScratchUtils(getImageData()).transformToShadow(color);
-    drawOver(Sprite::create(Texture::fromImage(getImageData())));
+    drawOver(likeness(getImageData(), contentSize()));
 }
 
 // From where the finger was to where it is, in the sprite's own space, close enough to leave no gaps.
@@ -245,9 +251,13 @@ unsigned AttributeQuizBaseSprite::getTracePercentage() const {
 void AttributeQuizBaseSprite::markConnectingPoints(const std::vector<FloodFillCoordSchema>& targets) {
     hasFillTargets_ = true;
     filledCount_ = lastFillPercent_ = 0;
-    fillTargetTotal_ = unsigned(targets.size());
+    fillTargets.clear();
     remainingFillColors_.clear();
-    for (const FloodFillCoordSchema& target : targets) remainingFillColors_.push_back(target.color);
+    for (const FloodFillCoordSchema& target : targets) {
+        const Point pixel = imagePixel(toLocal({float(target.x), float(target.y)}));
+        fillTargets.push_back({int(pixel.x), int(pixel.y), target.color});
+        remainingFillColors_.push_back(target.color);
+    }
 }
 
 void AttributeQuizBaseSprite::floodFill(Point location) {
@@ -278,7 +288,7 @@ void AttributeQuizBaseSprite::floodFill(Point location) {
 }
 
 unsigned AttributeQuizBaseSprite::getFillPercentage() const {
-    return percent(filledCount_, fillTargetTotal_);
+    return percent(filledCount_, unsigned(fillTargets.size()));
 }
 
 bool AttributeQuizBaseSprite::isSuccessfulFill() {

@@ -4,18 +4,29 @@
 #include "common/AudioManager.h"
 #include "common/BaseSprite.h"
 #include "common/Utilities.h"
+#include "controls/ui/DomUtils.h"
+#include "platform/AdsCoreSchema.h"
 #include "platform/Instrumentation.h"
+#include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
 
 namespace {
 
 constexpr float TopBand = 36;  // kept free above the canvas
+constexpr float TouchesEnabledAfter = 0.5f;
 
-void logQuizEvent(EventType type, std::string_view contextTemplate, const std::string& quizName) {
-    AppManager::get()->getInstMgr()->logFBAEvent(
-        type, {{"context", Utilities::format(contextTemplate, Utilities::getTokenizedName(quizName))},
-               {"quizName", quizName}});
+std::string_view wordFor(EventType type) {
+    switch (type) {
+        case EventType::quizComplete:
+            return "complete";
+        case EventType::quizExit:
+            return "exit";
+        case EventType::quizSkip:
+            return "skip";
+        default:
+            return "start";
+    }
 }
 
 }  // namespace
@@ -31,6 +42,28 @@ QuizBaseLayer::QuizBaseLayer()
 bool QuizBaseLayer::load(AvailableQuizTypeSetSchema* play) {
     descriptor = std::make_unique<AvailableQuizTypeSetSchema>(*play);
     return true;
+}
+
+bool QuizBaseLayer::tryLoad(AvailableQuizTypeSetSchema* play) {
+    try {
+        return load(play);
+    } catch (const std::exception& error) {
+        log("the quiz " + quizPath(quizName.empty() ? play->quizId : quizName) + " is passed over: " + error.what());
+        return false;
+    }
+}
+
+void QuizBaseLayer::beginPlay(const AttributeQuizSchema& quiz) {
+    onQuizLoadEvent();
+    AudioManager::getInstance()->playQuestionEffect(quiz.questionAudioId);
+    renderNavigationMenu(quiz.questionText, quiz.titleText, quiz.questionBgColor, quiz.questionAudioId,
+                         quiz.questionSprite ? quiz.questionSprite->imageUri : "", quiz.showQuestionBubble);
+    once(TouchesEnabledAfter, "enableTouches", [this] { enableTouches(); });
+    setComplexityFactor(descriptor->complexity);
+    descriptorCopy = *descriptor;
+    startTimer();
+    WhAdSchema banner(!hasGamePageBanner ? "" : customBannerAdId.empty() ? getGamePageBannerAdId() : customBannerAdId);
+    events().send(GameLayer::GameLayerEvent_RaiseGameLoadEvent, &banner);
 }
 
 void QuizBaseLayer::onEnter() {
@@ -69,6 +102,37 @@ void QuizBaseLayer::resetCanvasSizeForFullBleed() {
     layoutHeight = canvasSize.height;
 }
 
+// --- pictures
+
+Sprite* QuizBaseLayer::addSprite(const std::string& image, Point position, int z, std::string_view selector) {
+    return addSpriteTo(this, image, position, z, selector);
+}
+
+Sprite* QuizBaseLayer::addSpriteTo(Node* parent, const std::string& image, Point position, int z,
+                                   std::string_view selector) {
+    Sprite* sprite = PotpourriSprite::create(image);
+    sprite->setPosition(position);
+    if (!selector.empty()) DomUtils::setSelector(sprite, selector);
+    if (parent) parent->add(sprite, z);
+    return sprite;
+}
+
+Node* QuizBaseLayer::findNode(std::string_view selector) const {
+    return DomUtils::querySelector(this, selector);
+}
+
+std::vector<Node*> QuizBaseLayer::findNodes(std::initializer_list<std::string_view> selectors) const {
+    std::vector<Node*> found;
+    for (std::string_view selector : selectors) {
+        std::ranges::copy(DomUtils::querySelectorAll(this, selector), std::back_inserter(found));
+    }
+    return found;
+}
+
+void QuizBaseLayer::changeNodeSelector(Node* node, std::string_view selector) {
+    DomUtils::setSelector(node, selector);
+}
+
 // --- touches
 
 void QuizBaseLayer::enableTouches() {
@@ -102,17 +166,32 @@ void QuizBaseLayer::onTouchesBeganCustom(const Touches& touches) {
 
 // --- analytics
 
+QuizReport QuizBaseLayer::getQuizReport(EventType) const {
+    return {.context = Utilities::getTokenizedName(quizName) + "_{0}"};
+}
+
+void QuizBaseLayer::logQuizEvent(EventType type, const QuizReport& report) const {
+    EventParameters parameters(report.more.begin(), report.more.end());
+    parameters["quizName"] = quizName;
+    if (!report.context.empty()) parameters["context"] = Utilities::format(report.context, wordFor(type));
+    if (report.event) {
+        parameters["event"] = quizName + "_" + InstEvent::GetStringFromInstType(*report.event);
+        Utilities::tolower(parameters["event"]);
+    }
+    AppManager::get()->getInstMgr()->logFBAEvent(type, parameters);
+}
+
 void QuizBaseLayer::onQuizLoadEvent() {
-    logQuizEvent(EventType::quizStart, "{0}_start", quizName);
+    logQuizEvent(EventType::quizStart, getQuizReport(EventType::quizStart));
 }
 void QuizBaseLayer::onQuizSkippedEvent() {
-    logQuizEvent(EventType::quizSkip, "{0}_skip", quizName);
+    logQuizEvent(EventType::quizSkip, getQuizReport(EventType::quizSkip));
 }
 void QuizBaseLayer::onQuizQuitEvent() {
-    logQuizEvent(EventType::quizExit, "{0}_exit", quizName);
+    logQuizEvent(EventType::quizExit, getQuizReport(EventType::quizExit));
 }
 void QuizBaseLayer::onShowScoreBoardEvent() {
-    logQuizEvent(EventType::quizComplete, "{0}_complete", quizName);
+    logQuizEvent(EventType::quizComplete, getQuizReport(EventType::quizComplete));
 }
 
 void QuizBaseLayer::setQuizRehydrationParameters(const std::string& setId, const std::string& flavorId,

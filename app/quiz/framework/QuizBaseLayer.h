@@ -4,11 +4,16 @@
 #pragma once
 
 #include "common/BaseLayer.h"
+#include "platform/EventType.h"
+#include "quiz/framework/AttributeQuizSchema.h"
 #include "quiz/framework/AvailableQuizTypeSetSchema.h"
 #include "quiz/framework/GameLayer.h"
+#include "quiz/framework/NothingToPlay.h"
 #include "quiz/framework/QuizDataSchema.h"
 #include "quiz/framework/QuizStatsSchema.h"
 #include "services/DataController.h"
+
+#include <deque>
 
 namespace WhApp::Controls {
 class div;
@@ -22,6 +27,23 @@ namespace WhApp::Quiz {
 
 struct QuizMetaInfo;
 
+// Where a quiz's opening differs from the usual one.
+struct QuizOpening {
+    enum class FullBleed { AsTheSetSays, Always, Never };
+    std::string name;       // of its description, its banner slot and in analytics; empty: the descriptor's
+    bool ownBanner = true;  // "WHAdId_NAME_Top", where the app has a slot for each quiz
+    FullBleed fullBleed = FullBleed::AsTheSetSays;
+    // The place of the set to play among `count`, in place of `getSetIndex`. Out of range: the first.
+    std::function<int(std::size_t count)> chooseSet;
+};
+
+// What analytics hears of an event of the quiz, beside its "quizName".
+struct QuizReport {
+    std::string context;             // a "{0}" in it becomes "start", "complete", "exit" or "skip"; empty: none
+    std::optional<EventType> event;  // adds "event": the names of the quiz and of this type, in small letters
+    std::map<std::string, std::string> more;
+};
+
 class QuizBaseLayer : public BaseLayer {
 public:
     static constexpr std::string_view tileTitleKeyPrefix = "tiletitle_";
@@ -31,20 +53,30 @@ public:
     void leave() override;
 
     // --- the play. Builds the screen; false when there is nothing to play, and the page then goes on to the
-    // next quiz. The base version only keeps a copy of the descriptor.
+    // next quiz. The base version only keeps a copy of the descriptor: call it first, and `beginPlay` last.
     using BaseLayer::load;
     virtual bool load(AvailableQuizTypeSetSchema* descriptor);
+    bool tryLoad(AvailableQuizTypeSetSchema* descriptor);  // for the page: `load`, and false when that throws
+    // The screen stands: reports the start, asks the question, puts up the buttons and starts the timer.
+    void beginPlay(const AttributeQuizSchema& quiz);
     std::unique_ptr<AvailableQuizTypeSetSchema> descriptor;  // of this play; null before `load`
     AvailableQuizTypeSetSchema descriptorCopy;               // filled once the quiz stands
     QuizMetaInfo* quizMetaInfo = nullptr;                    // the catalogue's entry, set by the page
     std::string quizName;                                    // as analytics knows the quiz
 
     // --- the quiz description
-    // The opening steps that most quizzes share: takes over the descriptor's quiz name, finds the set whose
-    // turn it is, or the one that the page asks for, and fits the canvas, the hint button and the banner slot
-    // to it. Null when there is no set to play. Quizzes that share a description name it.
-    QuizSetDataSchema* openQuizSet(const std::string& description = {});
-    QuizSetDataSchema* quizSet = nullptr;  // what it found; belongs to the catalogue
+    // The opening steps: takes over the quiz's name, finds the set that the page asks for or else the one whose
+    // turn it is, and fits the canvas, the hint button and the banner slot to it. Throws `NothingToPlay`.
+    const QuizSetDataSchema& openQuizSet(const QuizOpening& opening = {});
+    const QuizDataSchema* quizDescription = nullptr;  // what it found; both belong to the catalogue
+    const QuizSetDataSchema* quizSet = nullptr;
+    std::size_t quizSetIndex = 0;
+    // The screen's record, with the background, colour and question of a set or of the whole description. The
+    // keys ("number_5") fill the question's blanks: as texts in the shown one, as they are in the spoken one's id.
+    static AttributeQuizSchema* createQuizSchema(const QuizTextsSchema& texts, const std::string& key0 = {},
+                                                 const std::string& key1 = {}, const std::string& key2 = {});
+    // A number in the page's link, such as "q1_set". When the quiz comes again it has been heeded: nothing.
+    std::optional<int> getLinkNumber(std::string_view name) const;
     // The catalogue's things that this set plays with, in the catalogue's order; none for an unknown set.
     std::vector<RealWorldObjectSchema*> getSetObjects() const;
     // The place of the set to play among `count` sets, which come in a random order that is kept while the
@@ -60,7 +92,18 @@ public:
         return DataController::getInstance()->Request({.localPath = quizPath(quizId)}, std::move(parser));
     }
     static std::string quizPath(const std::string& quizId) { return "json/quiz/" + quizId + ".json"; }
-    static std::unique_ptr<QuizDataSchema> parseQuizDataSchema(const JsonDictionary& dictionary);
+    static std::unique_ptr<QuizDataSchema> parseQuizDataSchema(const JsonDictionary& json);
+    // Its steps, for formats that add to this one.
+    static void parseQuizWrapperDataSchema(const JsonDictionary& json, QuizDataSchema& quiz);
+    static void parseQuizSetDataSchema(const JsonDictionary& json, const QuizDataSchema& quiz, QuizSetDataSchema& set);
+    static void parseQuizSetWrapperDataSchema(const JsonDictionary& json, const QuizDataSchema& quiz,
+                                              QuizSetDataSchema& set);
+    static void parseObjectsDataInSet(std::string_view key, const JsonDictionary& json,
+                                      std::vector<QuizSetObjectDataSchema>& objects);
+    static void parseRealWorldSet(const JsonDictionary& json, QuizSetDataSchema& set);
+    static void parseRealWorldSceneObjectList(std::string_view key, const JsonDictionary& json,
+                                              std::deque<RealWorldSceneObjectSchema>& keeper,
+                                              std::vector<RealWorldSceneObjectSchema*>& list);
 
     // --- the canvas: where the game lays things out. The visible area less a band of 36 points at the top,
     // or all of it when the set is full-bleed.
@@ -70,6 +113,15 @@ public:
     Size canvasSize;
     float layoutHeight, layoutWidth, layoutX, layoutY;  // the same in single numbers
     bool hasNavButtonsOffset = false;                   // full-bleed; for the games' own layouts
+
+    // --- pictures that take no part in the quiz, and finding things again by their selectors
+    // Of a file or a "potsprite://" URI; a missing picture leaves an empty sprite.
+    Sprite* addSprite(const std::string& image, Point position, int z = 0, std::string_view selector = {});
+    static Sprite* addSpriteTo(Node* parent, const std::string& image, Point position, int z = 0,
+                               std::string_view selector = {});
+    Node* findNode(std::string_view selector) const;                                        // or null
+    std::vector<Node*> findNodes(std::initializer_list<std::string_view> selectors) const;  // one after the other
+    static void changeNodeSelector(Node* node, std::string_view selector);
 
     // --- answers and score
     void correctAttempt() { ++correctAttempts; }
@@ -117,9 +169,9 @@ public:
                               const std::string& questionAudio, const std::string& hintImage, bool withQuestion);
     // Pressed "homeButton" or "nextButton".
     void quizBaseLayerMenuCallback(Node* sender);
-    div* createQuestionBubble(const std::string& question, const std::string& questionAudio);
+    div* createQuestionBubble(const std::string& question, const std::string& color, const std::string& questionAudio);
     void createQuestionBubbleControlButton(const std::string& questionAudio);
-    Sprite* createHintBubble(const std::string& image);
+    Sprite* createHintBubble(const std::string& image);  // above the hint button; null without one
     void showQuestionBubble(const std::string& questionAudio);
     void hideQuestionBubble();
     void moveQuestionBubbleOutOfscreen();
@@ -142,7 +194,10 @@ public:
     bool hasGamePageBanner = true;
     bool panelAdSupported = false;
 
-    // --- analytics
+    // --- analytics. Each of the four hooks sends what `getQuizReport` answers for its type, so that is the one
+    // to override: `return {"building_" + robot.name + "_{0}"};`
+    virtual QuizReport getQuizReport(EventType type) const;
+    void logQuizEvent(EventType type, const QuizReport& report) const;
     virtual void onQuizLoadEvent();
     virtual void onQuizSkippedEvent();
     virtual void onQuizQuitEvent();

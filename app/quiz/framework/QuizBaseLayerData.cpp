@@ -1,11 +1,13 @@
 // The quiz description: reading the file, and choosing the set to play.
 #include "common/AppManager.h"
+#include "common/Url.h"
 #include "common/Utilities.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "schema/RealWorldSceneSchema.h"
 #include "services/ConfigurationBase.h"
+#include "services/ResourceLoader.h"
 
 #include <numeric>
 
@@ -79,59 +81,78 @@ std::vector<RealWorldObjectSchema*> catalogueObjectsOf(const QuizSetDataSchema& 
     return objects ? objects->objectList : std::vector<RealWorldObjectSchema*>{};
 }
 
-void readCatalogueSet(const JsonDictionary& json, QuizSetDataSchema& set) {
-    set.objectSrc.erase(set.objectSrc.find(CatalogueSetPrefix), CatalogueSetPrefix.size());
-    set.includeObjectIds = json.getStrings("includeObjectIds");
-    set.excludeObjectIds = json.getStrings("excludeObjectIds");
-    for (const RealWorldObjectSchema* object : catalogueObjectsOf(set)) set.objects.push_back(fromCatalogue(*object));
-}
-
-void readSceneLists(const JsonDictionary& json, QuizSetDataSchema& set) {
-    auto objects = std::make_shared<std::vector<std::unique_ptr<RealWorldSceneObjectSchema>>>();
-    auto read = [&](std::string_view key, std::vector<RealWorldSceneObjectSchema*>& list) {
-        for (const JsonDictionary& item : json.getItems(key)) {
-            auto& object = objects->emplace_back(std::make_unique<RealWorldSceneObjectSchema>());
-            object->objectId = item.getItemStringValue("objectId");
-            object->imgSrc = item.getItemStringValue("imgSrc");
-            object->x = float(item.getItemIntValue("x"));
-            object->y = float(item.getItemIntValue("y"));
-            object->w = float(item.getItemIntValue("w"));
-            object->h = float(item.getItemIntValue("h"));
-            object->zIndex = item.getItemIntValue("zIndex");
-            list.push_back(object.get());
-        }
-    };
-    read("sceneInclusionList", set.sceneInclusionList);
-    read("sceneExclusionList", set.sceneExclusionList);
-    set.sceneObjects = std::move(objects);
-}
-
-QuizSetDataSchema parseSet(const JsonDictionary& json, const QuizDataSchema& quiz) {
-    QuizSetDataSchema set;
-    static_cast<QuizTextsSchema&>(set) = quiz;
-    parseTexts(json, set);
-    set.id = json.getItemStringValue("id");
-    set.type = json.getItemStringValue("type");
-    set.objectSrc = json.getItemStringValue("objectSrc");
-    if (set.objectSrc.empty() || set.objectSrc == "objectsList") {
-        for (const JsonDictionary& object : json.getItems("objects")) set.objects.push_back(parseObject(object));
-    } else if (set.objectSrc.find(CatalogueSetPrefix) != std::string::npos) {
-        readCatalogueSet(json, set);
-    } else {
-        readSceneLists(json, set);
-    }
-    return set;
+std::string textOf(const std::string& id) {
+    return id.empty() ? "" : ResourceLoader::getInstance()->getLocString(id);
 }
 
 }  // namespace
 
 std::unique_ptr<QuizDataSchema> QuizBaseLayer::parseQuizDataSchema(const JsonDictionary& json) {
     auto quiz = std::make_unique<QuizDataSchema>();
-    parseTexts(json, *quiz);
-    quiz->id = json.getItemStringValue("id");
-    quiz->isHintOnLeft = json.getItemBoolvalue("isHintOnLeft");
-    for (const JsonDictionary& set : json.getItems("sets")) quiz->sets.push_back(parseSet(set, *quiz));
+    parseQuizWrapperDataSchema(json, *quiz);
+    for (const JsonDictionary& set : json.getItems("sets"))
+        parseQuizSetDataSchema(set, *quiz, quiz->sets.emplace_back());
     return quiz;
+}
+
+void QuizBaseLayer::parseQuizWrapperDataSchema(const JsonDictionary& json, QuizDataSchema& quiz) {
+    parseTexts(json, quiz);
+    quiz.id = json.getItemStringValue("id");
+    quiz.isHintOnLeft = json.getItemBoolvalue("isHintOnLeft");
+}
+
+void QuizBaseLayer::parseQuizSetDataSchema(const JsonDictionary& json, const QuizDataSchema& quiz,
+                                           QuizSetDataSchema& set) {
+    parseQuizSetWrapperDataSchema(json, quiz, set);
+    if (set.objectSrc.empty() || set.objectSrc == "objectsList")
+        parseObjectsDataInSet("objects", json, set.objects);
+    else
+        parseRealWorldSet(json, set);
+}
+
+void QuizBaseLayer::parseQuizSetWrapperDataSchema(const JsonDictionary& json, const QuizDataSchema& quiz,
+                                                  QuizSetDataSchema& set) {
+    static_cast<QuizTextsSchema&>(set) = quiz;
+    parseTexts(json, set);
+    set.id = json.getItemStringValue("id");
+    set.type = json.getItemStringValue("type");
+    set.objectSrc = json.getItemStringValue("objectSrc");
+}
+
+void QuizBaseLayer::parseObjectsDataInSet(std::string_view key, const JsonDictionary& json,
+                                          std::vector<QuizSetObjectDataSchema>& objects) {
+    for (const JsonDictionary& object : json.getItems(key)) objects.push_back(parseObject(object));
+}
+
+void QuizBaseLayer::parseRealWorldSet(const JsonDictionary& json, QuizSetDataSchema& set) {
+    const std::size_t prefix = set.objectSrc.find(CatalogueSetPrefix);
+    if (prefix == std::string::npos) {
+        auto keeper = std::make_shared<std::deque<RealWorldSceneObjectSchema>>();
+        parseRealWorldSceneObjectList("sceneInclusionList", json, *keeper, set.sceneInclusionList);
+        parseRealWorldSceneObjectList("sceneExclusionList", json, *keeper, set.sceneExclusionList);
+        set.sceneObjects = std::move(keeper);
+        return;
+    }
+    set.objectSrc.erase(prefix, CatalogueSetPrefix.size());
+    set.includeObjectIds = json.getStrings("includeObjectIds");
+    set.excludeObjectIds = json.getStrings("excludeObjectIds");
+    for (const RealWorldObjectSchema* object : catalogueObjectsOf(set)) set.objects.push_back(fromCatalogue(*object));
+}
+
+void QuizBaseLayer::parseRealWorldSceneObjectList(std::string_view key, const JsonDictionary& json,
+                                                  std::deque<RealWorldSceneObjectSchema>& keeper,
+                                                  std::vector<RealWorldSceneObjectSchema*>& list) {
+    for (const JsonDictionary& item : json.getItems(key)) {
+        RealWorldSceneObjectSchema& object = keeper.emplace_back();
+        object.objectId = item.getItemStringValue("objectId");
+        object.imgSrc = item.getItemStringValue("imgSrc");
+        object.x = float(item.getItemIntValue("x"));
+        object.y = float(item.getItemIntValue("y"));
+        object.w = float(item.getItemIntValue("w"));
+        object.h = float(item.getItemIntValue("h"));
+        object.zIndex = item.getItemIntValue("zIndex");
+        list.push_back(&object);
+    }
 }
 
 std::shared_ptr<const QuizDataSchema> QuizBaseLayer::loadQuizJson(const std::string& quizId) {
@@ -158,22 +179,58 @@ int QuizBaseLayer::getSetIndex(std::size_t count) {
     return order[std::size_t(descriptor->setIndex) % count];
 }
 
-QuizSetDataSchema* QuizBaseLayer::openQuizSet(const std::string& description) {
-    quizName = description.empty() ? descriptor->quizId : description;
-    if (config()->hasIndividualQuizAdIdSupport()) {
+const QuizSetDataSchema& QuizBaseLayer::openQuizSet(const QuizOpening& opening) {
+    quizName = opening.name.empty() ? descriptor->quizId : opening.name;
+    if (opening.ownBanner && config()->hasIndividualQuizAdIdSupport()) {
         setCustomBannerAdId(Utilities::format("WHAdId_{0}_Top", quizName));
     }
-    QuizDataSchema* quiz = QuizManager::getInstance()->getQuizData(quizName);
-    if (!quiz || quiz->sets.empty()) return quizSet = nullptr;
-    quizSet = &quiz->sets[std::size_t(getSetIndex(quiz->sets.size()))];
-    if (!descriptor->setId.empty()) {
-        auto wanted = std::ranges::find(quiz->sets, descriptor->setId, &QuizSetDataSchema::id);
-        if (wanted != quiz->sets.end()) quizSet = &*wanted;
+    quizDescription = QuizManager::getInstance()->getQuizData(quizName);
+    requireContent(quizDescription && !quizDescription->sets.empty(), "it has no sets");
+
+    const std::vector<QuizSetDataSchema>& sets = quizDescription->sets;
+    const auto wanted = std::ranges::find(sets, descriptor->setId, &QuizSetDataSchema::id);
+    if (!descriptor->setId.empty() && wanted != sets.end()) {
+        quizSetIndex = std::size_t(wanted - sets.begin());
+    } else {
+        quizSetIndex = std::size_t(opening.chooseSet ? opening.chooseSet(sets.size()) : getSetIndex(sets.size()));
+        if (quizSetIndex >= sets.size()) quizSetIndex = 0;
     }
-    setIsHintOnLeftValue(quiz->isHintOnLeft);
-    hasNavButtonsOffset = quizSet->isFullBleed;
-    if (quizSet->isFullBleed) resetCanvasSizeForFullBleed();
-    return quizSet;
+    quizSet = &sets[quizSetIndex];
+
+    setIsHintOnLeftValue(quizDescription->isHintOnLeft);
+    using enum QuizOpening::FullBleed;
+    hasNavButtonsOffset = opening.fullBleed == AsTheSetSays ? quizSet->isFullBleed : opening.fullBleed == Always;
+    if (hasNavButtonsOffset) resetCanvasSizeForFullBleed();
+    return *quizSet;
+}
+
+AttributeQuizSchema* QuizBaseLayer::createQuizSchema(const QuizTextsSchema& texts, const std::string& key0,
+                                                     const std::string& key1, const std::string& key2) {
+    AttributeQuizSchema* quiz = AttributeQuizSchema::create();
+    quiz->backgroundImage = texts.bgImg;
+    quiz->backgroundTopColor = texts.bgColor1;
+    quiz->backgroundBottomColor = texts.bgColor2;
+    quiz->questionBgColor = texts.qsBgColor;
+    quiz->titleText = textOf(texts.title);
+    // A blank that the text doesn't have needs no word.
+    const std::string question = textOf(texts.question);
+    auto word = [&question](std::string_view blank, const std::string& key) {
+        return question.find(blank) == std::string::npos ? "" : textOf(key);
+    };
+    quiz->questionText = ResourceLoader::format(question, word("{0}", key0), word("{1}", key1), word("{2}", key2));
+    if (!texts.bgMusic.empty()) {
+        const std::string audioId = ResourceLoader::format(texts.bgMusic, key0, key1, key2);
+        quiz->questionAudioId = ResourceLoader::getInstance()->getAudio(audioId);
+    }
+    return quiz;
+}
+
+std::optional<int> QuizBaseLayer::getLinkNumber(std::string_view name) const {
+    const Url link(descriptor->uri);
+    const std::string value = link.getParam(name);
+    const bool comesAgain = link.getParam("quizSkipped") == "true" || link.getParam("quizCompleted") == "true";
+    if (value.empty() || comesAgain) return std::nullopt;
+    return int(std::strtol(value.c_str(), nullptr, 10));
 }
 
 std::vector<RealWorldObjectSchema*> QuizBaseLayer::getSetObjects() const {

@@ -40,13 +40,13 @@ div* createMenuButton(const std::string& image, const std::string& selector, int
     const bool isLate = appearTime >= 1;
     button->run(sequence(wait(isLate ? float(appearTime) : 0), fadeIn(isLate ? 1 : 0),
                          wait(float(std::max(activationTime, 0))),
-                         callWithNode([selector](Node* self) { DomUtils::setSelector(self, selector); })));
+                         callWithNode([selector](Node* self) { QuizBaseLayer::changeNodeSelector(self, selector); })));
     return button;
 }
 
 }  // namespace
 
-void QuizBaseLayer::renderNavigationMenu(const std::string& question, const std::string&, const std::string&,
+void QuizBaseLayer::renderNavigationMenu(const std::string& question, const std::string&, const std::string& color,
                                          const std::string& questionAudio, const std::string& hintImage,
                                          bool withQuestion) {
     div* menu = div::create(Utilities::getVisibleSize());
@@ -68,7 +68,7 @@ void QuizBaseLayer::renderNavigationMenu(const std::string& question, const std:
     add(menu, Topmost);
 
     if (!withQuestion) return;
-    questionBubble = createQuestionBubble(question, questionAudio);
+    questionBubble = createQuestionBubble(question, color, questionAudio);
     if (!hintImage.empty()) hintBubble = createHintBubble(hintImage);
 }
 
@@ -101,7 +101,8 @@ void QuizBaseLayer::quizBaseLayerMenuCallback(Node* sender) {
 
 // --- the question, which waits below the screen and comes up for a few seconds
 
-div* QuizBaseLayer::createQuestionBubble(const std::string& question, const std::string& questionAudio) {
+div* QuizBaseLayer::createQuestionBubble(const std::string& question, const std::string&,
+                                         const std::string& questionAudio) {
     Sprite* bar = Utilities::createSprite(AssetStore::Image_Common_Button_QuizQsBar);
     bar->setColor(Color3::Black);
     bar->setOpacity(QuestionOpacity);
@@ -147,17 +148,20 @@ void QuizBaseLayer::showQuestionBubble(const std::string& questionAudio) {
 }
 
 void QuizBaseLayer::hideQuestionBubble() {
+    if (!questionBubble) return;
     DomUtils::fadeTo(questionBubble, 1, 0);
     run(sequence(wait(1), call([this] { moveQuestionBubbleOutOfscreen(); })));
 }
 
 void QuizBaseLayer::moveQuestionBubbleOutOfscreen() {
+    if (!questionBubble) return;
     questionBubble->setPosition(Utilities::getVisibleSize().width / 2,
                                 Utilities::getVisibleOrigin().y - questionBubble->contentSize().height);
     isQuestionBubbleShown = false;
 }
 
 Sprite* QuizBaseLayer::createHintBubble(const std::string& image) {
+    if (!hintButton) return nullptr;
     Sprite* content = PotpourriSprite::create(image);
     Sprite* bubble = Utilities::createSprite("common/chrome/quiz/hint_bubble_small.png");
     const Size size = bubble->contentSize();

@@ -26,8 +26,8 @@ AttributeQuizBaseSprite* QuizUtils::getSceneGreyscaleSprite(std::string_view sce
         if (!thing) continue;
         thing->transformToGreyScale();
         thing->setPosition(shift + object->x, object->y);
-        thing->setScale(object->scale);
-        thing->setFlippedX(object->isFlipX);
+        // Mirrored as a whole: a flip would leave the grey canvas on it as it is.
+        thing->setScale(object->isFlipX ? -object->scale : object->scale, object->scale);
         cover->add(thing, object->zIndex);
     }
     cover->isScratchable = true;

@@ -243,6 +243,16 @@ void ScoreboardLayer::addCaption(Node* panel, float starsY, int score) {
     }
 }
 
+Sprite* ScoreboardLayer::createScoreboardButton(float scale) {
+    Sprite* button = createScoreboard2Button("common/chrome/buttons/thumb_button.png");
+    button->setScale(scale);
+    return button;
+}
+
+Sprite* ScoreboardLayer::createScoreboard2Button(std::string_view image) {
+    return Utilities::createSprite(image);
+}
+
 void ScoreboardLayer::removeButtonsGreyscale() {
     if (homeButton_) homeButton_->setTexture(Utilities::getRealWorldObjectUriFromObjId("scoreboard_set1_home"));
     if (nextButton_) nextButton_->setTexture(Utilities::getRealWorldObjectUriFromObjId("scoreboard_set1_next"));

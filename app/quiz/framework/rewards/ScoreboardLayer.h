@@ -34,7 +34,11 @@ public:
     void show(int stars, int score);
     void showScoreboard(int stars, int score);
     void hide();
+    void close() { hide(); }
+    void onBackKeyHandler() { hide(); }
     Node* createScoreboardBg();
+    static Sprite* createScoreboardButton(float scale);
+    static Sprite* createScoreboard2Button(std::string_view image);
     void removeButtonsGreyscale();
 
     // --- the steps of the opening

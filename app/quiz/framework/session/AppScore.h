@@ -27,6 +27,7 @@ struct ProgressGraphSchema {
     int dateStamp = 0;  // the local date as year * 10000 + month * 100 + day
     int accuracyPercentage = 0;
     int nQuizPlayed = 0;
+    int nQuizWithoutAttempts = 0;  // of those; they have no share in the accuracy
 };
 
 struct AppScore {

@@ -53,12 +53,16 @@ void QuizController::onEnter() {
 }
 
 void QuizController::registerEvents() {
-    on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent,
-       [this](void* stats) { showScoreBoard(*static_cast<const QuizStatsSchema*>(stats)); });
+    on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, [this](void* stats) {
+        if (stats)
+            showScoreBoard(*static_cast<const QuizStatsSchema*>(stats));
+        else if (currentQuizLayer_)
+            showScoreBoard(currentQuizLayer_->getGameStats());
+    });
     on(GameLayer::GameLayerEvent_RaiseGameSkipEvent, [this](void*) { onQuizSkipped(); });
     on(GameLayer::GameLayerEvent_RaiseGameQuitEvent, [this](void*) { onQuizQuit(); });
     on(GameLayer::GameLayerEvent_RaiseGameLoadEvent,
-       [this](void* banner) { onQuizLoad(static_cast<const WhAdSchema*>(banner)->adId); });
+       [this](void* banner) { onQuizLoad(banner ? static_cast<const WhAdSchema*>(banner)->adId : ""); });
     on(GameLayer::GameLayerEvent_RaiseScoreBoardBannerAdDisposeEvent, [this](void*) { disposeScoreboardBannerAds(); });
     on("userEnteredHomepageOnBackKeyPress", [this](void*) { showFullscreenAdOnBackButton(); });
 }
@@ -127,7 +131,7 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
     layer->quizMetaInfo = quiz;
     currentQuizLayer_ = layer;
     ++loadedCount_;
-    const bool isPlayable = layer->load(&play);
+    const bool isPlayable = layer->tryLoad(&play);
     if (currentQuizLayer_ != layer) return;  // it has already sent the child on
     if (!isPlayable) return skipFailedQuiz();
     fruitlessLoads_ = 0;
@@ -245,8 +249,12 @@ void QuizController::goOn(std::string_view reason) {
 
 void QuizController::cleanAndPrepareForNextQuiz() {
     stopActions(EndSequenceTag);  // no board or applause for a quiz that is gone
-    if (scoreboard_) std::exchange(scoreboard_, nullptr)->remove();
+    scoreboardCleanup();
     if (currentQuizLayer_) std::exchange(currentQuizLayer_, nullptr)->remove();
+}
+
+void QuizController::scoreboardCleanup() {
+    if (scoreboard_) std::exchange(scoreboard_, nullptr)->remove();
 }
 
 std::string QuizController::getCurrentQuizType() const {

@@ -40,6 +40,7 @@ public:
     // The quiz that the URI names, or else the one whose turn it is.
     void LoadQuizLayer(const std::string& uri);
     void registerEvents();
+    void deregisterEvents() { removeListeners(); }
     void onQuizLoad(const std::string& bannerAdId);
     void showScoreBoard(const QuizStatsSchema& stats);
     void displayScoreBoard(const QuizStatsSchema& stats);
@@ -48,6 +49,7 @@ public:
     void onQuizQuit();
     void onQuizReplay();
     void cleanAndPrepareForNextQuiz();
+    void scoreboardCleanup();
     QuizMetaInfo* getNextQuiz() const;  // whose turn it is; null when there is nothing to play
     QuizBaseLayer* getCurrentQuizLayer() const { return currentQuizLayer_; }
     std::string getCurrentQuizType() const;

@@ -24,16 +24,22 @@ QuizManager* QuizManager::getInstance() {
 
 bool QuizManager::Initialize() {
     AppProfiler::getInstance()->markS("QuizManager::Initialize()");
-    const auto store = DataController::getInstance()->Request(
-        {.localPath = "json/quiz/QuizInfoStore.json", .noCache = true}, parseJson);
-    quizInfoStore_ = store ? *store : QuizInfoMap{};
+    quizInfoStore_.clear();
+    loadGlobalQuizMetaInfo();
     quizDataCache_.clear();
     quizTimeQuizIndex_ = 0;
     loadAppQuizMetaInfo();
     loadRewardMetaInfo();
-    pullScoreFromDisk();
+    InitializeAppScore();
     AppProfiler::getInstance()->markE("QuizManager::Initialize()");
     return true;
+}
+
+bool QuizManager::loadGlobalQuizMetaInfo() {
+    const auto store = DataController::getInstance()->Request(
+        {.localPath = "json/quiz/QuizInfoStore.json", .noCache = true}, parseJson);
+    if (store) quizInfoStore_.insert(store->begin(), store->end());  // pages point at those it has already
+    return store != nullptr;
 }
 
 bool QuizManager::loadAppQuizMetaInfo() {
@@ -116,7 +122,6 @@ QuizDataSchema* QuizManager::getQuizData(const std::string& quizId) {
             std::copy_if(shipped->sets.begin(), shipped->sets.end(), std::back_inserter(data->sets),
                          [&id](const QuizSetDataSchema& set) { return set.id == id; });
     }
-    if (data->sets.empty()) log("there is nothing to play in " + QuizBaseLayer::quizPath(quizId));
     return data.get();
 }
 

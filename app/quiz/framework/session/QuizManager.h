@@ -44,6 +44,7 @@ public:
     bool Initialize();  // reads everything anew, as at a start
 
     // --- catalogue
+    bool loadGlobalQuizMetaInfo();
     bool loadAppQuizMetaInfo();
     void loadAvailableQuizMetaInfo(const QuizInfoList& supported);
     bool loadRewardMetaInfo();
@@ -58,6 +59,7 @@ public:
     void updateQuizTimeQuizIndex(int index) { quizTimeQuizIndex_ = index; }
 
     // --- stored score
+    bool InitializeAppScore() { return pullScoreFromDisk(); }
     bool pullScoreFromDisk();
     bool pushScoreToDisk();
     static std::string serializeAppScore(const AppScore& score);

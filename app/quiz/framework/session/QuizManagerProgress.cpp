@@ -111,14 +111,15 @@ void QuizManager::updateProgressGraphData(const QuizStatsSchema& stats) {
         days.push_back({.dateStamp = today});
     }
     ProgressGraphSchema& day = days.back();
-    // Each quiz counts alike. One without any attempt, such as a picture to colour, says nothing about
-    // accuracy; as long as it is 0, there were only such ones: who finishes a quiz gets something right.
+    // Each quiz counts alike. One without any attempt, such as a picture to colour, says nothing about accuracy.
     if (stats.totalAttempts > 0) {
         const float accuracy = 100.f * float(stats.correctAttempts) / float(stats.totalAttempts);
-        const int counted = day.accuracyPercentage > 0 ? day.nQuizPlayed : 0;
+        const int counted = std::max(day.nQuizPlayed - day.nQuizWithoutAttempts, 0);
         const float sum = accuracy + float(day.accuracyPercentage * counted);
         // Rounded: cut off, it would sink a little with each quiz.
         day.accuracyPercentage = int(std::lrint(sum / float(counted + 1)));
+    } else {
+        ++day.nQuizWithoutAttempts;
     }
     ++day.nQuizPlayed;
 }

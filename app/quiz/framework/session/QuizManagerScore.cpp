@@ -44,6 +44,10 @@ constexpr StoredNumber<ProgressGraphSchema> dayMembers[] = {
     {"accuracyPercentage", &ProgressGraphSchema::accuracyPercentage},
     {"nQuizPlayed", &ProgressGraphSchema::nQuizPlayed},
 };
+// Only for the days that had such quizzes.
+constexpr StoredNumber<ProgressGraphSchema> rareDayMembers[] = {
+    {"nQuizWithoutAttempts", &ProgressGraphSchema::nQuizWithoutAttempts},
+};
 
 // Older versions kept stars only. The other numbers are estimates from them.
 template <class Record>
@@ -119,6 +123,7 @@ std::string QuizManager::serializeAppScore(const AppScore& score) {
     for (const ProgressGraphSchema& day : score.progressGraphData) {
         writer.StartObject();
         writeNumbers(writer, day, dayMembers);
+        if (day.nQuizWithoutAttempts > 0) writeNumbers(writer, day, rareDayMembers);
         writer.EndObject();
     }
     writer.EndArray();
@@ -135,8 +140,10 @@ AppScore QuizManager::deSerializeAppScore(const std::string& text) {
         score.stickers.push_back(item.getItemStringValue("id"));
     for (const JsonDictionary& item : json.getItems("quizList"))
         readNumbers(item, score.quizList[item.getItemStringValue("id")] = {}, quizMembers);
-    for (const JsonDictionary& item : json.getItems("progressGraphData"))
+    for (const JsonDictionary& item : json.getItems("progressGraphData")) {
         readNumbers(item, score.progressGraphData.emplace_back(), dayMembers);
+        readNumbers(item, score.progressGraphData.back(), rareDayMembers);
+    }
     return score;
 }
 
