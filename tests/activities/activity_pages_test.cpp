@@ -1,7 +1,9 @@
 // The road from an activity's URI to the running activity, and what every activity does on entry and exit.
 #include "activities/framework/ActivityBaseLayer.h"
 #include "activities/framework/ActivityFactory.h"
+#include "activities/framework/ActivityPageRow.h"
 #include "controls/dialogs/SuggestionListView.h"
+#include "controls/ui/DomUtils.h"
 #include "tests/support/fingers.h"
 #include "tests/support/package.h"
 
@@ -20,9 +22,23 @@ struct KiteActivityLayer : ActivityBaseLayer {
         setActivityName("KiteActivityLayer");
         setAdId("top");
         setInterstitialAdId("whole");
+        eventListeners.push_back({"gust", [this](void*) { ++gusts; }});
         registerEventListeners();
     }
+    int gusts = 0;
 };
+
+// Takes the URI, and for its manager also the data that the pages share.
+struct KitePageLayer : ActivityBaseLayer {
+    static KitePageLayer* create(const std::string& uri, void* shared = nullptr) {
+        auto* page = make<KitePageLayer>();
+        page->setActivityName(uri);
+        page->interPageData = shared;
+        return page;
+    }
+};
+const CustomActivityRow<KitePageLayer> kitePage{"KitePageLayer"};
+const ActivityPageRow<KitePageLayer> ownPage{"KitePageLayer"};
 const ActivityRow kite{"KiteActivityLayer", withOperationType<KiteActivityLayer>};
 
 struct ActivityPages : PackageTest, testing_support::Fingers {
@@ -74,6 +90,34 @@ TEST_F(ActivityPages, AnActivityGetsItsParameterAndEveryRequestIsRecorded) {
     for (const char* name :
          {"(pagein, KiteActivityLayer)", "(pagein, kite)", "(pagein, MathPractionActivityLayer_Multiplication)"})
         EXPECT_THAT(log, testing::HasSubstr(name));
+}
+
+TEST_F(ActivityPages, OtherKindsOfRowHandOnTheUriAndTheSharedData) {
+    int shared = 0;
+    ActivityBaseLayer* page = ActivityFactory::createCustomActivityLayer("KitePageLayer", "the uri", &shared);
+    ASSERT_TRUE(page);
+    EXPECT_EQ(page->interPageData, &shared);
+    EXPECT_FALSE(ActivityFactory::createCustomActivityLayer("KiteActivityLayer", "", &shared));
+
+    auto* scene = dynamic_cast<BaseScene*>(QuizFactory::createNode("ActivityCommon.KitePageLayer", "the uri"));
+    ASSERT_TRUE(scene);
+    EXPECT_EQ(dynamic_cast<KitePageLayer&>(*scene->children().back()).getActivityName(), "the uri");
+}
+
+TEST_F(ActivityPages, AnActivityHearsItsEventsOnceAndStopsOnlyItsOwnListeners) {
+    Scene* scene = Scene::create();
+    auto *first = make<KiteActivityLayer>(), *second = make<KiteActivityLayer>();
+    second->addSuggestionListView();
+    scene->add(first);
+    scene->add(second);
+    stage().replaceScene(scene);
+    stage().step();
+    first->unregisterEventListeners();
+    second->registerEventListeners();
+    events().send("gust");
+    EXPECT_EQ(first->gusts, 0);
+    EXPECT_EQ(second->gusts, 1);
+    EXPECT_TRUE(DomUtils::querySelector(second, "NavigationMenu"));
 }
 
 TEST_F(ActivityPages, APageCountsOnceTheChildHasStayed) {

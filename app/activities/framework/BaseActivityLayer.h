@@ -85,8 +85,8 @@ public:
 protected:
     // Calls after that long, unless the node has left the stage by then.
     void afterDelay(float seconds, Node* node, std::function<void()> then);
-    // Drifts off to the left of a sky that wide, and comes in again from the right so many times.
-    static void driftAcross(Node* node, float skyWidth, float speed, std::uint32_t times);
+    // Drifts off to the left of a sky between two edges, and comes in again from the right so many times.
+    static void driftAcross(Node* node, float leftEdge, float rightEdge, float speed, std::uint32_t times);
 
     std::string sceneJsonPath;
     SceneDescriptionSchema* sceneData = nullptr;

@@ -252,14 +252,14 @@ void BaseActivityLayer::runCloudsMovementAnimation(Node* node, const AnimationSc
 
 void BaseActivityLayer::runCloudsEndlessAnimation(Node* node, const AnimationSchema& animation) {
     const Attributes& how = *animation.attributes;
-    driftAcross(node, Utilities::getVisibleSize().width, how.speed, how.repeatForever ? Endless : 1);
+    driftAcross(node, 0, Utilities::getVisibleSize().width, how.speed, how.repeatForever ? Endless : 1);
 }
 
-void BaseActivityLayer::driftAcross(Node* node, float skyWidth, float speed, std::uint32_t times) {
+void BaseActivityLayer::driftAcross(Node* node, float leftEdge, float rightEdge, float speed, std::uint32_t times) {
     if (speed <= 0) return;
     const Point start = node->position();
     const float margin = node->contentSize().width / 2;
-    const Point left{-margin, start.y}, right{skyWidth + margin, start.y};
+    const Point left{leftEdge - margin, start.y}, right{rightEdge + margin, start.y};
     const Action crossing = sequence(place(right), moveTo(right.distanceTo(left) / speed, left));
     node->run(sequence(moveTo(start.distanceTo(left) / speed, left), repeat(times, crossing)));
 }
