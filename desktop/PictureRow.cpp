@@ -109,7 +109,9 @@ PictureRow readRow(const Value& value) {
         else
             throw PictureFault("a row has no key \"" + key.name + "\"");
     }
-    if (!row.move.empty() && !value.HasMember("frames")) row.frames = UsualFrames;
+    auto moves = [](const PictureLayer& layer) { return !layer.move.empty(); };
+    if ((!row.move.empty() || std::ranges::any_of(row.layers, moves)) && !value.HasMember("frames"))
+        row.frames = UsualFrames;
     return row;
 }
 

@@ -61,7 +61,7 @@ void writeSheet(const std::vector<Cell>& cells, double height, const std::string
         if (cell.canvas) {  // on grey, which shows its bounds and what is white
             cairo_rectangle(sheet.cr, cell.x, cell.y, cairo_image_surface_get_width(cell.canvas->surface()),
                             cell.height);
-            sheet.fill({0.84, 0.87, 0.9});
+            sheet.fill({0.78, 0.85, 0.84});
             cairo_set_source_surface(sheet.cr, cell.canvas->surface(), cell.x, cell.y);
             cairo_paint(sheet.cr);
         }

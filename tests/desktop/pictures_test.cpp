@@ -295,6 +295,26 @@ TEST(PictureContent, EveryFileIsReadNoRowStandsTwiceAndEveryRowCanBeDrawn) {
     }
 }
 
+// A row like "emoji {0}" is only as good as the names that catalogues and scenes put into it.
+TEST(PictureContent, WhatTheContentPutsIntoARowsBlanksCanBeDrawn) {
+    PictureRows rows;
+    rows.read("content/pictures");
+    std::set<std::string> paths;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/json")) {
+        if (file.path().extension() != ".json") continue;
+        std::ifstream stream(file.path());
+        for (std::string text; std::getline(stream, text, '"');)
+            if (text.ends_with(".png") && text.find('{') == std::string::npos) paths.insert(text);
+    }
+    EXPECT_THAT(paths, testing::Not(testing::IsEmpty()));
+    Painter painter("content/drawings");
+    for (const std::string& path : paths) {
+        const PictureAnswer answer = rows.find(path);
+        if (answer.guessed || answer.row.absent || answer.pattern == path) continue;
+        EXPECT_EQ(faultOf(painter, answer, path), "") << path;
+    }
+}
+
 TEST(PictureContent, EveryDrawingCanBeDrawnWithEachOfItsWords) {
     Painter painter("content/drawings");
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/drawings")) {
