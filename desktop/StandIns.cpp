@@ -3,10 +3,10 @@
 #include "desktop/Hearing.h"
 #include "desktop/StandInPictures.h"
 #include "desktop/StandInSounds.h"
+#include "engine/audio.h"
 #include "engine/files.h"
 #include "engine/stage.h"
 
-#include <SDL_audio.h>
 #include <fontconfig/fontconfig.h>
 
 #include <filesystem>
@@ -59,14 +59,15 @@ void standInForFamilies(const std::string& fonts) {
 
 void useStandIns(const std::string& content, const std::string& cache) {
     auto pictures = std::make_shared<StandInPictures>(content, cache);
-    auto sounds = std::make_shared<StandInSounds>(cache);
+    auto sounds = std::make_shared<StandInSounds>(content, cache);
     soundsInUse = sounds;
     standInForFamilies(content + "/fonts");
     engine::files().setStandIn([=](std::string_view asked) -> std::optional<std::string> {
         std::string_view path = withoutSearchPath(asked);
         if (endsWithAny(path, {".png", ".jpg", ".jpeg", ".webp"}))
             return pictures->find(path, engine::stage().contentScale());
-        if (endsWithAny(path, {".mp3", ".wav", ".ogg", ".m4a"})) return sounds->find(path);
+        if (endsWithAny(path, {".mp3", ".wav", ".ogg", ".m4a"}))
+            return sounds->find(path, engine::audio().music().ends_with(path));
         if (endsWithAny(path, {".ttf", ".otf"})) return std::string(Font);
         return std::nullopt;
     });
@@ -77,12 +78,7 @@ std::string spokenWords(std::string_view path) {
 }
 
 double secondsOfSound(std::string_view path) {
-    SDL_AudioSpec format;
-    Uint8* samples = nullptr;
-    Uint32 bytes = 0;
-    if (!SDL_LoadWAV(engine::files().openable(path).c_str(), &format, &samples, &bytes)) return 0;
-    SDL_FreeWAV(samples);
-    return double(bytes) / (SDL_AUDIO_BITSIZE(format.format) / 8 * format.channels * format.freq);
+    return soundsInUse ? soundsInUse->seconds(withoutSearchPath(path)) : 0;
 }
 
 }  // namespace desktop

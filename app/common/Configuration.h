@@ -12,6 +12,10 @@ public:
     std::string appVersion() override;
     std::string getAppActivityName() override { return "com.wrenhollow.tallycove"; }
 
+    // The shared files first, then every other "resource_FAMILY_en.xlf" and "audio_FAMILY_en.xlf" of their folders.
+    std::vector<std::string> getLanguageUriList() override;
+    std::vector<std::string> getAudioUriList() override;
+
     bool isDebug() override { return false; }
     bool isCacheEnabled() override { return true; }
     bool hasSplashAnimation() override { return true; }

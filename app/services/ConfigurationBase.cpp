@@ -122,8 +122,10 @@ bool ConfigurationBase::isFirstLaunch() {
 }
 
 int ConfigurationBase::isReadyToShip() {
+    const ResourceLoader* sounds = ResourceLoader::getInstance();
     const bool hasMissingSounds =
-        ResourceLoader::getInstance()->getAudio("DummyAudioNA").find("caption_audionotavailable") != std::string::npos;
+        sounds->hasAudio("DummyAudioNA") &&
+        sounds->getAudio("DummyAudioNA").find("caption_audionotavailable") != std::string::npos;
     return isDebug() + !isCacheEnabled() + purgeAllStatesOnRestart() + disablePersistentStorage() + showTestAdStrip() +
            hasMissingSounds + (AppManager::appName() != AppManager::get()->getDeviceInfo()->getAppName());
 }

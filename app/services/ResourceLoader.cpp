@@ -54,7 +54,7 @@ void ResourceLoader::add(const std::string& file, Texts& texts) {
     const std::string xml = files().text(file);
     document.Parse(xml.c_str(), xml.size());
     const auto* first = XlfUtils::find(&document, {"xliff", "file", "body", "group", "trans-unit"});
-    if (!first && files().exists(file)) log("nothing can be read from " + file);
+    if (!first && files().exists(file)) log("Missing content: nothing can be read from " + file);
     for (const auto* unit = first; unit; unit = unit->NextSiblingElement("trans-unit")) {
         if (const char* id = unit->Attribute("id")) texts[id] = XlfUtils::getXlfNodeStringValue(unit, "target");
     }
@@ -63,11 +63,18 @@ void ResourceLoader::add(const std::string& file, Texts& texts) {
 std::string ResourceLoader::getLocString(std::string_view id) const {
     if (id.empty()) return "";
     const auto found = strings_.find(id);
-    return found == strings_.end() ? "#" + std::string(id) : found->second;
+    if (found != strings_.end()) return found->second;
+    reportMissing("text id " + std::string(id));
+    return "#" + std::string(id);
 }
 std::string ResourceLoader::getAudio(std::string_view id) const {
-    const auto found = audioPaths_.find(id);
-    return (found == audioPaths_.end() ? "common/chrome/effects/effect_swish" : found->second) + ".mp3";
+    if (const auto found = audioPaths_.find(id); found != audioPaths_.end()) return found->second + ".mp3";
+    if (!id.empty()) reportMissing("sound id " + std::string(id));
+    return "common/chrome/effects/effect_swish.mp3";
+}
+
+void ResourceLoader::reportMissing(const std::string& what) const {
+    if (reported_.insert(what).second) log("Missing content: " + what);
 }
 
 std::string ResourceLoader::format(std::string_view text, std::string_view a0, std::string_view a1,

@@ -5,11 +5,16 @@
 #include "common/Singleton.h"
 #include "common/WhApp.h"
 
+#include <set>
+
 namespace WhApp::Common {
 
 class ResourceLoader : public Singleton<ResourceLoader> {
 public:
     ResourceLoader();
+    // An id that is unknown is logged as missing content. Who asks for one that needn't exist asks `has...` first.
+    bool hasLocString(std::string_view id) const { return strings_.contains(id); }
+    bool hasAudio(std::string_view id) const { return audioPaths_.contains(id); }
     std::string getLocString(std::string_view id) const;  // "#" and the id when there is no such text
     std::string getAudio(std::string_view id) const;      // a path; the swish for an unknown id
     // Fills "{0}" to "{2}" of a text that one has already.
@@ -28,8 +33,10 @@ public:
 private:
     using Texts = std::map<std::string, std::string, std::less<>>;
     static void add(const std::string& file, Texts& texts);
+    void reportMissing(const std::string& what) const;  // once
 
     Texts strings_, audioPaths_;
+    mutable std::set<std::string> reported_;
 };
 
 }  // namespace WhApp::Common

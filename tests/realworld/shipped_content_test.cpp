@@ -1,4 +1,5 @@
 // The catalogue as it is shipped: right, complete, and spoken.
+#include "common/Configuration.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "realworld/RealWorldSceneStore.h"
 #include "services/ResourceLoader.h"
@@ -10,7 +11,10 @@ namespace fs = std::filesystem;
 namespace {
 
 struct ShippedPackage : PackageTest {
-    ShippedPackage() { files().setPackage(SOURCE_FOLDER "/content"); }
+    ShippedPackage() {
+        files().setPackage(SOURCE_FOLDER "/content");
+        AppManager::get()->setConfigInstance(Common::Configuration::getInstance());  // which finds each family's files
+    }
 };
 struct Shipped : ShippedPackage {
     Shipped() {
@@ -50,8 +54,7 @@ TEST_F(Shipped, WordsBeginAndEndWithTheirLettersAndAreSpoken) {
     for (const std::string& name : sets) {
         for (const auto* object : store.getSet(name)->objectList) {
             SCOPED_TRACE(object->objectId);
-            const bool isSilent = texts.getAudio(object->audioId).ends_with("effect_swish.mp3");
-            EXPECT_TRUE(object->audioId.empty() || !isSilent) << object->audioId;
+            EXPECT_TRUE(object->audioId.empty() || texts.hasAudio(object->audioId)) << object->audioId;
             if (!object->name.starts_with("english_")) continue;
             ++words;
             EXPECT_EQ(object->alphabet, object->text.substr(0, 1));

@@ -1,3 +1,4 @@
+#include "common/Configuration.h"
 #include "services/ResourceLoader.h"
 #include "tests/support/package.h"
 
@@ -48,4 +49,28 @@ TEST_F(Language, TagsInTextsAreExpanded) {
                                                          {"plain {0}", "plain {0}"}};
     for (const auto& [text, expanded] : texts) EXPECT_EQ(loader.locStringContainingResTags(text), expanded);
     EXPECT_EQ(ResourceLoader::format("{0} of {1} {3}", "1"), "1 of  {3}");
+}
+
+TEST_F(Language, AFamilysFilesAreFoundWithoutAList) {
+    ship("language/en/resource_animals_en.xlf", xliff({{"cow", "Cow"}, {"hen", "Hen"}}));
+    ship("language/fr/resource_animals_fr.xlf", xliff({{"cow", "Vache"}}));
+    ship("audioxlf/audio_animals_en.xlf", xliff({{"cow", "voice/en/cow"}}));
+    WhApp::AppManager::get()->setConfigInstance(WhApp::Common::Configuration::getInstance());
+    loader.load("fr");
+    EXPECT_EQ(loader.getLocString("cow"), "Vache");
+    EXPECT_EQ(loader.getLocString("hen"), "Hen");
+    EXPECT_EQ(loader.getAudio("cow"), "voice/en/cow.mp3");
+    EXPECT_EQ(loader.getLocString("twice"), "second") << "the shared files keep their order";
+}
+
+TEST_F(Language, AnUnknownIdIsLoggedOnceUnlessOneOnlyAsksWhetherItExists) {
+    loader.load("en");
+    testing::internal::CaptureStderr();
+    EXPECT_FALSE(loader.hasLocString("perhaps") || loader.hasAudio("perhaps"));
+    for (const char* id : {"hello", "", "none", "none"}) {
+        loader.getLocString(id);
+        loader.getAudio(id);
+    }
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "Missing content: text id none\nMissing content: sound id none\n");
 }
