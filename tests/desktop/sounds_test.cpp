@@ -131,7 +131,7 @@ TEST_F(Sounds, ALettersNameAndItsSoundDiffer) {
     const std::pair<const char*, const char*> lines[] = {{"A", "ey"},
                                                          {"/a/", "ae"},
                                                          {"C says /c/.", "s iy s eh z k ah"},
-                                                         {"Pop the a!", "p aa p dh ax ey"},
+                                                         {"Pop the a!", "p aa p dh iy ey"},
                                                          {"A is a cat. A cat!", "ey ih z ax k ae t ax k ae t"},
                                                          {"(girl) /sh/, /m-uw1/", "sh m uw"}};
     for (const auto& [line, phonemes] : lines) EXPECT_EQ(phonemesOf(line), phonemes);
