@@ -188,3 +188,13 @@ TEST_F(Sounds, TheShippedKeyboardsPlayTheScale) {
         }
     }
 }
+
+TEST_F(Sounds, EveryShippedTuneCanBePlayed) {
+    RowFiles rows("sound");
+    rows.read(SOURCE_FOLDER "/content/sounds");
+    ASSERT_THAT(rows.paths("tunes.json"), testing::Not(testing::IsEmpty()));
+    for (const std::string& tune : rows.paths("tunes.json")) {
+        const auto row = rows.find(replaceBlanks(tune, [](const std::string&) { return "piano"; }));
+        EXPECT_THAT(with(R"("a.mp3": ")" + textOf(row->value) + '"').slips(), testing::IsEmpty()) << tune;
+    }
+}
