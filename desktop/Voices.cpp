@@ -23,15 +23,15 @@ using WhApp::Common::Utilities;
 struct Voice {
     std::string_view name;
     cst_voice* (*speaker)(const char*);
-    float pitch;      // in hertz
+    float pitch;      // in hertz; the speaker of the man and the giant keeps his own
     float smallness;  // the recording is played that much faster, which sounds like a smaller throat
     float slowness;   // small listeners need time
 };
 constexpr Voice Voices[] = {
     {"narrator", register_cmu_us_slt, 210, 1, 1.15f}, {"granny", register_cmu_us_slt, 165, 0.94f, 1.3f},
-    {"girl", register_cmu_us_slt, 290, 1.2f, 1.1f},   {"boy", register_cmu_us_rms, 235, 1.3f, 1.0f},
-    {"man", register_cmu_us_rms, 110, 1, 1.05f},      {"grandpa", register_cmu_us_awb, 120, 0.97f, 1.25f},
-    {"tiny", register_cmu_us_slt, 400, 1.45f, 1.05f}, {"giant", register_cmu_us_rms, 78, 0.85f, 1.25f},
+    {"girl", register_cmu_us_slt, 290, 1.2f, 1.1f},   {"boy", register_cmu_us_awb, 235, 1.3f, 1.15f},
+    {"man", register_cmu_us_rms, 98, 1, 1.05f},       {"grandpa", register_cmu_us_awb, 120, 0.97f, 1.25f},
+    {"tiny", register_cmu_us_slt, 400, 1.45f, 1.05f}, {"giant", register_cmu_us_rms, 83, 0.85f, 1.25f},
 };
 
 // What can be held is held; what can't be heard alone gets a breath of a vowel after it.
