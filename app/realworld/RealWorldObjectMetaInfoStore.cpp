@@ -76,6 +76,7 @@ RealWorldTypeSchema RealWorldObjectMetaInfoStore::parseRealWorldObjectMetaInfoSe
     set.type = json.getItemStringValue("type");
     set.suffix = json.getItemStringValue("suffix");
     set.objectSrc = json.getItemStringValue("objectSrc");
+    set.imagePattern = json.getItemStringValue("imagePattern");
     auto objects = std::make_shared<std::deque<RealWorldObjectSchema>>();
     for (const JsonDictionary& item : json.getItems("objectList"))
         set.objectList.push_back(&objects->emplace_back(parseObject(item, Utilities::getVisWidthAdjIf19by9())));
@@ -123,10 +124,24 @@ RealWorldObjectSchema* RealWorldObjectMetaInfoStore::getObject(std::string_view 
     // Not loaded yet: the id begins with the name of its set.
     for (auto end = objectId.rfind('_'); end != objectId.npos && end > 0; end = objectId.rfind('_', end - 1)) {
         const std::string_view set = objectId.substr(0, end);
-        if (typeMap_.contains(set) || !files().exists(setQuery(set).localPath) || !getSet(set)) continue;
+        if (!typeMap_.contains(set) && !files().exists(setQuery(set).localPath)) continue;
+        const RealWorldTypeSchema* type = getSet(set);
         if (const auto found = objectMap_.find(objectId); found != objectMap_.end()) return found->second;
+        if (type && !type->imagePattern.empty()) {
+            return addPictureAsObject(objectId, Utilities::format(type->imagePattern, objectId.substr(end + 1)));
+        }
     }
     return nullptr;
+}
+
+RealWorldObjectSchema* RealWorldObjectMetaInfoStore::addPictureAsObject(std::string_view objectId,
+                                                                        const std::string& image) {
+    const Size size = textures().sizeOf(image);
+    if (size.width <= 0) return nullptr;
+    const auto object = std::make_shared<RealWorldObjectSchema>(
+        RealWorldObjectSchema{.objectId = std::string(objectId), .imageUri = image, .w = size.width, .h = size.height});
+    registered_.push_back(object);
+    return objectMap_[object->objectId] = object.get();
 }
 
 const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::getSet(std::string_view name, bool refresh) {

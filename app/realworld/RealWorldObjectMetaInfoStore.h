@@ -57,6 +57,7 @@ public:
 
 private:
     const RealWorldTypeSchema* add(const RealWorldTypeSchema& set);
+    RealWorldObjectSchema* addPictureAsObject(std::string_view objectId, const std::string& image);
 
     std::map<std::string, RealWorldObjectSchema*, std::less<>> objectMap_;
     std::map<std::string, RealWorldTypeSchema, std::less<>> typeMap_;

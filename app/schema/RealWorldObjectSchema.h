@@ -38,7 +38,8 @@ struct RealWorldTypeSchema {
     std::string name;
     std::string suffix;
     std::string type;
-    std::string objectSrc;  // not empty: the set has a file of its own
+    std::string objectSrc;     // not empty: the set has a file of its own
+    std::string imagePattern;  // not empty: each picture that fits is an object too, "SET_" and what fills "{0}"
     std::vector<RealWorldObjectSchema*> objectList;
     std::shared_ptr<void> objects;  // keeps alive what the list points to
 };

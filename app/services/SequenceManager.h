@@ -9,7 +9,7 @@ namespace WhApp::Services {
 struct SequenceData {
     std::vector<int> sequence;      // to be shown
     std::vector<int> options;       // offered to the child
-    std::vector<int> commonValues;  // places of the sequence that are left for the child to fill, ascending
+    std::vector<int> commonValues;  // numbers of the sequence that are left for the child to fill, ascending
 };
 
 class SequenceManager : public Node {

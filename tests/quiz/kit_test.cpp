@@ -1,6 +1,7 @@
 // What the quizzes share: the opening, the choice of things, turns, reports and the hand.
 #include "tests/quiz/quiz_table.h"
 
+#include "kit/Pictures.h"
 #include "platform/InstEvent.h"
 #include "quiz/kit/QuizGuide.h"
 #include "quiz/kit/QuizObjects.h"
@@ -63,6 +64,14 @@ TEST_F(QuizKit, aQuizThatLacksContentIsPassedOverWithoutAScore) {
         EXPECT_FALSE(make<TestQuiz>([&need](AttributeQuizSchema&) { need(); })->tryLoad(&descriptor));
     }
     EXPECT_THAT(heard, ElementsAre());
+}
+
+TEST_F(QuizKit, aSetWithAPatternHasAThingForEachPicture) {
+    picture("cart_wheel", 30, 20);
+    ship("json/objectMeta/props_set9.json", R"({"name": "props_set9", "imagePattern": "{0}.png", "objectList": []})");
+    EXPECT_EQ(imageOf("props_set9_cart_wheel"), "cart_wheel.png");
+    EXPECT_EQ(objectWithId("props_set9_cart_wheel").w, 30);
+    EXPECT_THROW(objectWithId("props_set9_horse"), NothingToPlay);
 }
 
 TEST_F(QuizKit, optionsHoldTheRightOneAndNothingLikeIt) {
@@ -134,8 +143,8 @@ TEST_F(QuizKit, theHandShowsTheWayAndGoes) {
 
 TEST_F(QuizKit, aCarrierTakesThingsAlongFromWhereTheyStand) {
     TestQuiz* quiz = play([](AttributeQuizSchema&) {});
-    Sprite* cart = quiz->addSprite(picture("cart", 100, 40), {200, 100}, 1, "cart");
-    Sprite* wheel = TestQuiz::addSpriteTo(cart, picture("wheel", 10, 10), {10, 0}, 2, "wheel");
+    Sprite* cart = addPicture(quiz, picture("cart", 100, 40), {200, 100}, 1, "cart");
+    Sprite* wheel = addPicture(cart, picture("wheel", 10, 10), {10, 0}, 2, "wheel");
     gatherInCarrier(quiz, quiz->findNodes({"cart", "wheel"}), 501)->setPosition(50, 0);
     EXPECT_EQ(cart->worldPosition(), (Point{250, 100}));
     EXPECT_EQ(wheel->worldPosition(), (Point{210, 80}));

@@ -7,7 +7,6 @@
 #include "controls/ui/DomUtils.h"
 #include "platform/AdsCoreSchema.h"
 #include "platform/Instrumentation.h"
-#include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
 
@@ -102,20 +101,7 @@ void QuizBaseLayer::resetCanvasSizeForFullBleed() {
     layoutHeight = canvasSize.height;
 }
 
-// --- pictures
-
-Sprite* QuizBaseLayer::addSprite(const std::string& image, Point position, int z, std::string_view selector) {
-    return addSpriteTo(this, image, position, z, selector);
-}
-
-Sprite* QuizBaseLayer::addSpriteTo(Node* parent, const std::string& image, Point position, int z,
-                                   std::string_view selector) {
-    Sprite* sprite = PotpourriSprite::create(image);
-    sprite->setPosition(position);
-    if (!selector.empty()) DomUtils::setSelector(sprite, selector);
-    if (parent) parent->add(sprite, z);
-    return sprite;
-}
+// --- selectors
 
 Node* QuizBaseLayer::findNode(std::string_view selector) const {
     return DomUtils::querySelector(this, selector);

@@ -114,11 +114,7 @@ public:
     float layoutHeight, layoutWidth, layoutX, layoutY;  // the same in single numbers
     bool hasNavButtonsOffset = false;                   // full-bleed; for the games' own layouts
 
-    // --- pictures that take no part in the quiz, and finding things again by their selectors
-    // Of a file or a "potsprite://" URI; a missing picture leaves an empty sprite.
-    Sprite* addSprite(const std::string& image, Point position, int z = 0, std::string_view selector = {});
-    static Sprite* addSpriteTo(Node* parent, const std::string& image, Point position, int z = 0,
-                               std::string_view selector = {});
+    // --- finding things by their selectors
     Node* findNode(std::string_view selector) const;                                        // or null
     std::vector<Node*> findNodes(std::initializer_list<std::string_view> selectors) const;  // one after the other
     static void changeNodeSelector(Node* node, std::string_view selector);

@@ -54,10 +54,6 @@ AttributeSpriteSchema* createSceneSprite(const RealWorldSceneObjectSchema& objec
     return record;
 }
 
-Point shifted(Point point) {
-    return {point.x + Utilities::getVisibleWidthAdjustmentFactor(), point.y};
-}
-
 Node* gatherInCarrier(Node* layer, const std::vector<Node*>& nodes, int z) {
     Node* carrier = Node::create();
     layer->add(carrier, z);

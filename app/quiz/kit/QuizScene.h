@@ -36,9 +36,6 @@ private:
 // is touched. For quizzes that play with the scene's things, before the bare "bgImgSrc".
 AttributeSpriteSchema* createSceneSprite(const RealWorldSceneObjectSchema& object);
 
-// A point of a layout that is 568 wide, on this screen. A scene's own points are shifted already.
-Point shifted(Point point);
-
 // A new node on the layer that has taken these on board where they stand, so that they can leave together.
 Node* gatherInCarrier(Node* layer, const std::vector<Node*>& nodes, int z);
 
