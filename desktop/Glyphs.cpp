@@ -101,8 +101,8 @@ std::vector<Emoji> readAnnotations() {
         if (entry->Attribute("type")) {
             if (!all.empty() && all.back().text == text) all.back().name = wordsOf(words);
             // Signs with writing on them say nothing to a child.
-            if (std::string_view(words).find("arrow") != std::string_view::npos ||
-                std::string_view(words).find("button") != std::string_view::npos)
+            const std::string_view name = words;
+            if ((name.find("arrow") != name.npos && name != "bow and arrow") || name.find("button") != name.npos)
                 all.pop_back();
         } else {
             Emoji emoji{text, {}, {}};
@@ -318,6 +318,7 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     cairo_scale(canvas.cr, scale, scale);
     cairo_translate(canvas.cr, rim - visible.x, rim - visible.y);
     if (rim > 0) {
+        cairo_move_to(canvas.cr, 0, 0);  // not where the layer before has ended
         pango_cairo_layout_path(canvas.cr, layout.get());
         Ink dark = canvas.lineArt ? Ink{} : canvas.ink.darker(0.5);
         canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : dark);

@@ -72,9 +72,9 @@ public:
     void onPackDownloadComplete(packDataSchema* pack);
 
     // --- what the home page remembers while other pages are shown
-    float homeScrollPercent = 0;        // of the tile list
-    int homeLayoutToggle = 1;           // which of its two layouts
-    float suggestionScrollPercent = 0;  // of the suggestion strip
+    std::map<std::string, float> homeScrollPercents;  // of the tile lists, by the id of their page
+    int homeLayoutToggle = 1;                         // which of its two layouts
+    float suggestionScrollPercent = 0;                // of the suggestion strip
 
 private:
     friend class Singleton<AppManager>;

@@ -3,26 +3,20 @@
 #include "common/AppManager.h"
 #include "common/PlatformServices.h"
 #include "controls/ui/ClusterControl.h"
-#include "page/HomeTilesViewBlock.h"
+#include "page/TilePages.h"
 #include "services/ConfigurationBase.h"
-#include "services/DataController.h"
 
 namespace WhApp::Page {
 
 HomePageLayerController::HomePageLayerController(std::string pageId) {
-    std::shared_ptr<const PageDataSchema> page;
-    // Ids come from URIs and end up in a path.
-    bool isName = !pageId.empty() && pageId.find('/') == pageId.npos && pageId.find("..") == pageId.npos;
-    if (isName) {
-        const Query query = Query::withServerCopy("json/pages/" + pageId + ".json", "panel");
-        log("App JSON path: " + (query.serverPath.empty() ? query.localPath : query.serverPath));
-        // A newer copy from the server is kept for the next time.
-        page = DataController::getInstance()->Request(query, parsePageDataJson);
-    }
-    if (!page) log("no page file for \"" + pageId + "\"; the home page has no tiles");
+    const Query query = TilePages::queryFor(pageId);
+    log("App JSON path: " + (query.serverPath.empty() ? query.localPath : query.serverPath));
+    const auto page = TilePages::load(pageId);
     view_ = make<HomePageLayerView>();
     render(page);
-    root_->add(make<HomePageLayerPanelView>()->render(page ? page->panel : nullptr));
+    std::optional<Shelf> shelf;
+    if (TilePages::isBelowHome(pageId)) shelf = page ? Shelf{page->title, page->bgImage} : Shelf{};
+    root_->add(make<HomePageLayerPanelView>(shelf)->render(page ? page->panel : nullptr));
 
     auto* services = PlatformServices::getInstance();
     services->currentPageRoot = root_;
@@ -39,6 +33,7 @@ PageDataSchema HomePageLayerController::parsePageDataJson(const JsonDictionary& 
     page.id = json.getItemStringValue("id");
     page.title = json.getItemStringValue("title");
     page.bgAudio = json.getItemStringValue("bgAudio");
+    page.bgImage = json.getItemStringValue("bgImage");
     auto panel = std::make_shared<PanelDataSchema>();
     for (const auto& item : json.getSubDictionary("panel").getItems("clusters")) {
         auto cluster = std::make_shared<ClusterConfigSchema>();
@@ -62,7 +57,7 @@ Node* HomePageLayerPanelView::render(const ViewData& data) {
     list->styles["layout"] = "HomePageLayerPanelView";
     if (auto panel = std::dynamic_pointer_cast<const PanelDataSchema>(data))
         for (const auto& cluster : panel->clusters) list->components.push_back({"ClusterWrapperTemplate", cluster});
-    add(make<HomeTilesViewBlock>()->render(list));
+    add(make<HomeTilesViewBlock>(shelf_)->render(list));
     return this;
 }
 

@@ -4,6 +4,7 @@
 
 #include "common/Promise.h"
 #include "controls/ui/ControllerBase.h"
+#include "page/HomeTilesViewBlock.h"
 
 namespace WhApp::Services {
 class JsonDictionary;
@@ -26,7 +27,11 @@ public:
 
 class HomePageLayerPanelView : public ViewBlock {
 public:
+    explicit HomePageLayerPanelView(std::optional<Shelf> shelf = {}) : shelf_(std::move(shelf)) {}
     Node* render(const ViewData& data) override;
+
+private:
+    std::optional<Shelf> shelf_;
 };
 
 }  // namespace WhApp::Page

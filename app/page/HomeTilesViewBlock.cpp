@@ -3,6 +3,7 @@
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
 #include "common/AppProfiler.h"
+#include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhButton.h"
@@ -46,7 +47,7 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
     bool isSkillBased = config()->isSkillBasedHomepage();
     float footerHeight = 0;
     if (!isSkillBased) {
-        div* footer = createPageFooter();
+        div* footer = shelf_ ? div::create({visible.width, FooterHeight}) : createPageFooter();
         footerHeight = footer->contentSize().height;
         footer->setZ(FooterZ);
         screen->addChildToBottom(footer);
@@ -71,7 +72,8 @@ Node* HomeTilesViewBlock::render(const ViewData& data) {
 }
 
 Node* HomeTilesViewBlock::createBackground() {
-    Sprite* background = PotpourriSprite::create(config()->getHomepagBackgroundUri());
+    const bool hasItsOwn = shelf_ && !shelf_->background.empty();
+    Sprite* background = PotpourriSprite::create(hasItsOwn ? shelf_->background : config()->getHomepagBackgroundUri());
     background->setAnchor(0, 0);
     // Very wide screens see more than the picture has.
     float width = background->contentSize().width;
@@ -98,7 +100,10 @@ div* HomeTilesViewBlock::createPageHeader() {
     header->setPadding(config()->getHomePageHeaderPaddingTop(), 10, 0,
                        isSkillBased && ResourceLoader::isEnMarket() ? 0 : 10);
 
-    if (config()->hasAppTitleOnHomePage()) {
+    if (shelf_) {
+        header->addChildInCenter(createShelfTitle());
+        header->addChildToLeft(createBackButton());
+    } else if (config()->hasAppTitleOnHomePage()) {
         div* title = createPageTitle();
         if (isSkillBased)
             header->addChildToLeft(title);
@@ -111,7 +116,7 @@ div* HomeTilesViewBlock::createPageHeader() {
     if (config()->hasParentsControl())
         header->addChildToRight(Utilities::createParentsControlButton(
             isSkillBased ? std::string(AssetStore::Image_Common_Parents_Button2) : config()->getParentsButtonUrl()));
-    if (config()->hasWHLogoOnHomePage()) header->addChildToLeft(boxed(Utilities::createWHLogoButton()));
+    if (!shelf_ && config()->hasWHLogoOnHomePage()) header->addChildToLeft(boxed(Utilities::createWHLogoButton()));
     if (config()->hasSocialShareOnHomePage()) {
         div* share = boxed(Utilities::createSprite("app/common/share_icon.png"));
         share->setDivTouchEffect(DivTouchEffect::Button);
@@ -150,6 +155,22 @@ div* HomeTilesViewBlock::createPageTitle() {
     return title;
 }
 
+div* HomeTilesViewBlock::createShelfTitle() const {
+    if (shelf_->title.empty()) return div::create();
+    div* title = boxed(Utilities::createSprite("app/common/shelf_title.png"));
+    Label* text = WhLabel::createBoldTextLabel(ResourceLoader::getInstance()->getLocString(shelf_->title), 14);
+    text->setColor(Color3::Black);
+    title->addChildInCenter(text);
+    return title;
+}
+
+Node* HomeTilesViewBlock::createBackButton() {
+    return boxed(WhButton::createButton("backButton", "app/common/shelf_back_button.png", [] {
+        // With nothing beneath the page, going back would end the app.
+        Navigator::isHome() ? Navigator::navigateToHome() : Navigator::navigateBack();
+    }));
+}
+
 div* HomeTilesViewBlock::createPageFooter() {
     Size size{Utilities::getVisibleSize().width, FooterHeight};
     div* row = div::create(size);
@@ -176,14 +197,21 @@ div* HomeTilesViewBlock::createPageFooter() {
     return footer;
 }
 
-void HomeTilesViewBlock::addMoreAppsButton(div* footer) {
-    std::string image = config()->moreAppsButtonImgUri();
+Node* HomeTilesViewBlock::createMoreAppsButton() {
     auto* button = TouchableSprite::create(
-        [this](auto*, Press press) {
-            if (press == Press::Ended) navigateToUriCallback(ProtocolHandler::HomePageMoreApps);
+        [](auto*, Press press) {
+            if (press == Press::Ended)
+                ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::HomePageMoreApps));
         },
         true, SpriteTouchEffect::Jelly);
+    const std::string image = config()->moreAppsButtonImgUri();
     button->setTexture(image.empty() ? AssetStore::Image_Common_moreGames : std::string_view(image));
+    DomUtils::pendulamEffect(button, 3, 3);
+    return button;
+}
+
+void HomeTilesViewBlock::addMoreAppsButton(div* footer) {
+    Node* button = createMoreAppsButton();
     footer->addChildToRightBottom(button);
     Point place = button->position() - Point{40, 0};
     std::string app = AppManager::appName();
@@ -194,8 +222,7 @@ void HomeTilesViewBlock::addMoreAppsButton(div* footer) {
         place.x += 40;
     }
     button->setPosition(place);
-    DomUtils::pendulamEffect(button, 3, 3);
-    if (image.empty()) animateMoreAppsButton(button);
+    if (config()->moreAppsButtonImgUri().empty()) animateMoreAppsButton(button);
 }
 
 void HomeTilesViewBlock::navigateToUriCallback(std::string_view uri) {

@@ -7,9 +7,17 @@
 
 namespace WhApp::Page {
 
+// A subject or shelf below the home page. It has a way back and its own title, and an empty footer.
+struct Shelf {
+    std::string title;       // a text id
+    std::string background;  // empty: the home page's
+};
+
 class HomeTilesViewBlock : public ViewBlock {
 public:
+    explicit HomeTilesViewBlock(std::optional<Shelf> shelf = {}) : shelf_(std::move(shelf)) {}
     Node* render(const ViewData& data) override;
+    static Node* createMoreAppsButton();  // swinging
 
 protected:
     virtual div* createPageFooter();
@@ -19,10 +27,14 @@ private:
     Node* createBackground();
     div* createPageHeader();
     div* createPageTitle();
-    void addMoreAppsButton(div* footer);
+    div* createShelfTitle() const;
+    static Node* createBackButton();
+    static void addMoreAppsButton(div* footer);
     static void animateBgChromeObjects(const Node* background);
     static void animateQuizTimeButton(Node* button);
     static void animateMoreAppsButton(Node* button);
+
+    std::optional<Shelf> shelf_;
 };
 
 }  // namespace WhApp::Page

@@ -25,6 +25,7 @@ struct PanelDataSchema : ViewRecord {
 
 struct PageDataSchema : ViewRecord {
     std::string id, title, bgAudio;
+    std::string bgImage;  // of a subject or shelf, in place of the home page's
     std::shared_ptr<const PanelDataSchema> panel;
 };
 

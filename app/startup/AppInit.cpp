@@ -40,7 +40,8 @@ void restartNavigation() {
 
     AppManager* app = AppManager::get();
     app->exitInterstitialAd = nullptr;
-    app->homeScrollPercent = app->suggestionScrollPercent = 0;
+    app->homeScrollPercents.clear();
+    app->suggestionScrollPercent = 0;
     app->homeLayoutToggle = 1;
 }
 

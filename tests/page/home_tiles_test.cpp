@@ -1,7 +1,7 @@
 // The home page's strip of tiles.
 #include "controls/dialogs/WhButton.h"
 #include "controls/ui/DomUtils.h"
-#include "page/HomeTilesListViewBlock.h"
+#include "page/lists/HomeTilesListViewBlock.h"
 #include "platform/DeviceInfoBase.h"
 #include "platform/PlatformInteropBase.h"
 #include "tests/support/nodes.h"

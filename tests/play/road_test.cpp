@@ -1,6 +1,5 @@
 // The main road through the app: from the start over the home page into the games and out again.
 #include "common/AppManager.h"
-#include "controls/dialogs/WhButton.h"
 #include "quiz/framework/rewards/ScoreboardLayer.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "tests/play/balloons.h"
@@ -23,8 +22,28 @@ void tapsPlay(Player& child) {
 }
 
 std::vector<Node*> tilesOf(const Player& child) {
-    return child.seesAll([](Node* node) { return dynamic_cast<WhButton*>(node) && node->contentSize().height > 100; });
+    return child.seesAll("homeTile");
 }
+
+// A cluster file of an activity's tile, and after it so many of a quiz.
+std::string stripWithQuizzes(int count) {
+    const auto tile = [](const std::string& page) {
+        return R"({"type": "smallTileTemplateV2", "data": {"image": "common/tiles/BalloonPopQuiz.png",
+                   "clicktarget": "appprotocol://page?id=)" +
+               page + "\"}}";
+    };
+    std::string tiles = tile("ActivityPage&name=PoppingBallsActivityLayer");
+    for (int i = 0; i < count; ++i) tiles += "," + tile("PlayGroundPage&q1={id=BalloonPopQuiz}");
+    return R"({"viewBlocks": [{"type": "HomeTilesListViewBlock", "data": [)" + tiles + "]}]}";
+}
+
+// With a home page of its own, whose tiles open games at once.
+struct TabletWithGames : play::Tablet {
+    explicit TabletWithGames(int quizzes, Size frame = {1366, 768}) : Tablet(frame) {
+        replaces("json/pages/Tallycove.json", R"({"panel": {"clusters": [{"requestUri": "json/pages/games.json"}]}})");
+        replaces("json/pages/games.json", stripWithQuizzes(quizzes));
+    }
+};
 
 AttributeBasedQuizLayer* waitsForQuiz(Player& child) {
     return dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
@@ -82,12 +101,10 @@ TEST(Road, TheBackKeyLeadsHomeAndThenToTheExitScreen) {
 }
 
 TEST(Road, ATileLeadsToItsGameAndTheHomeButtonBack) {
-    play::play([](Player& child) {
+    TabletWithGames(1).play([](Player& child) {
         child.waitsForHome();
         child.waits(1);
-        std::vector<Node*> tiles = tilesOf(child);
-        ASSERT_GE(tiles.size(), 4u);
-        child.taps(tiles[1]);
+        child.taps(tilesOf(child).at(0));
         child.waitsFor("ball_1");
         child.waits(3);
         child.taps(Point{24, 24});
@@ -97,11 +114,11 @@ TEST(Road, ATileLeadsToItsGameAndTheHomeButtonBack) {
 }
 
 TEST(Road, TwoHandsOnTwoTilesOpenOneGame) {
-    play::play([](Player& child) {
+    TabletWithGames(2).play([](Player& child) {
         child.waitsForHome();
         child.waits(1);
         std::vector<Touches> hands;
-        for (int hand : {0, 1}) hands.push_back({{hand, tilesOf(child)[std::size_t(hand)]->worldPosition()}});
+        for (int hand : {1, 2}) hands.push_back({{hand, tilesOf(child)[std::size_t(hand)]->worldPosition()}});
         for (const Touches& hand : hands) events().touch(TouchPhase::Began, hand);
         child.waits(0.1f);
         for (const Touches& hand : hands) events().touch(TouchPhase::Ended, hand);
@@ -113,21 +130,19 @@ TEST(Road, TwoHandsOnTwoTilesOpenOneGame) {
 }
 
 TEST(Road, TheTilesStayWhereTheChildLeftThem) {
-    play::play(
-        [](Player& child) {
-            child.waitsForHome();
-            child.waits(1);
-            child.taps("fwdButton");
-            child.waits(1);
-            Node* last = tilesOf(child).back();
-            float place = last->worldPosition().x;
-            child.taps(last);
-            waitsForQuiz(child);
-            child.pressesBack();
-            child.waits(0.5f);
-            EXPECT_NEAR(tilesOf(child).back()->worldPosition().x, place, 1);
-        },
-        {1024, 768});
+    TabletWithGames(4, {1024, 768}).play([](Player& child) {
+        child.waitsForHome();
+        child.waits(1);
+        child.taps("fwdButton");
+        child.waits(1);
+        Node* last = tilesOf(child).back();
+        float place = last->worldPosition().x;
+        child.taps(last);
+        waitsForQuiz(child);
+        child.pressesBack();
+        child.waits(0.5f);
+        EXPECT_NEAR(tilesOf(child).back()->worldPosition().x, place, 1);
+    });
 }
 
 TEST(Road, SessionsAreCountedOverRestarts) {
@@ -168,8 +183,7 @@ TEST(Road, ProgressOutlivesADamagedStore) {
 }
 
 TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
-    play::Tablet tablet;
-    const std::string tile = R"({"type": "smallTileTemplateV2", "data": {"image": "common/tiles/balloons.png"}})";
+    TabletWithGames tablet(3);
     const auto startsWithTiles = [&](std::size_t count, const std::string& answer) {
         tablet.play([&](Player& child) {
             child.waitsForHome();
@@ -187,13 +201,10 @@ TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
         tablet.replaces("config/Tallycove.xlf", "<xliff><app><platform id='Android'><custom><ResourceServer>http://" +
                                                     server.host() +
                                                     "</ResourceServer></custom></platform></app></xliff>");
-        startsWithTiles(5, "Failed:[^\n]*games.json");
+        startsWithTiles(4, "Failed:[^\n]*games.json");
         for (const auto& request : server.requests())
-            if (request.target.ends_with("/games.json"))
-                server.answer(request.target,
-                              {.body = R"({"viewBlocks": [{"type": "HomeTilesListViewBlock", "data": [)" + tile + "," +
-                                       tile + "]}]}"});
-        startsWithTiles(5, "Success:[^\n]*games.json");
+            if (request.target.ends_with("/games.json")) server.answer(request.target, {.body = stripWithQuizzes(1)});
+        startsWithTiles(4, "Success:[^\n]*games.json");
         startsWithTiles(2, "");
     }
     startsWithTiles(2, "");
