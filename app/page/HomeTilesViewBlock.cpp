@@ -197,6 +197,11 @@ div* HomeTilesViewBlock::createPageFooter() {
     return footer;
 }
 
+Node* HomeTilesViewBlock::createTheBigPlayButton() {
+    return WhButton::createButtonWithLayer("play", AssetStore::Image_Common_PlayButton_Background,
+                                           ProtocolHandler::PlayNow);
+}
+
 Node* HomeTilesViewBlock::createMoreAppsButton() {
     auto* button = TouchableSprite::create(
         [](auto*, Press press) {

@@ -18,6 +18,7 @@ public:
     explicit HomeTilesViewBlock(std::optional<Shelf> shelf = {}) : shelf_(std::move(shelf)) {}
     Node* render(const ViewData& data) override;
     static Node* createMoreAppsButton();  // swinging
+    static Node* createTheBigPlayButton();
 
 protected:
     virtual div* createPageFooter();

@@ -130,6 +130,20 @@ TEST(Shelves, NoRatingQuestionComesBeforeTheChild) {
     });
 }
 
+TEST(Shelves, ATileWithoutItsGameLeavesTheOthersWorking) {
+    play::Tablet tablet;
+    shelve(tablet, "Tallycove", {"appprotocol://page?id=ActivityPage&name=Nobody", QuizUri});
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        child.waits(1);
+        opensTile(child, "0");
+        EXPECT_THAT(child.log(),
+                    testing::HasSubstr("There is no page for appprotocol://page?id=ActivityPage&name=Nobody"));
+        opensTile(child, "1");
+        child.waitsFor("quizLayer");
+    });
+}
+
 class TileList : public testing::TestWithParam<const char*> {};
 
 TEST_P(TileList, ItsLastTileOpensAndEachPageStaysWhereItWasLeft) {
