@@ -1,30 +1,38 @@
+#include "desktop/Games.h"
 #include "desktop/JavaSide.h"
 #include "desktop/Launch.h"
 #include "desktop/PictureSheet.h"
 #include "engine/stage.h"
+#include "engine/system.h"
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <optional>
+#include <vector>
 
 namespace {
 
 constexpr const char* Help = R"(./run [URI] [OPTION...]
 Opens the app, or one page of it, such as 'appprotocol://page?id=PlayGroundPage&type=play'.
 
+  --game NAME     opens a quiz, an activity or a game's page; with parameters: 'BalloonPopQuiz&set_id=ufo_number'
+  --games         lists their names
   --shot FILE     writes a picture of the screen and ends; needs no display
   --seconds N     plays that long before the picture; without --shot, plays that long and ends
   --size WxH      the screen in pixels (1366x768)
   --data FOLDER   where progress and settings are kept
   --java          with the app's Java side
   --pictures WHAT...  a sheet of a picture file's rows, of an SVG file, a drawing or the emoji for a word
+  --seed N        the same chance each time
+  --verbose       the whole log, not only what is wrong
   --help
 
-The mouse is a finger, Escape is the back key.
+The mouse is a finger, Escape is the back key. Content that was missing is named at the end.
 )";
 
 struct Options {
@@ -32,7 +40,8 @@ struct Options {
     std::optional<float> seconds;
     engine::Size size{1366, 768};
     desktop::Places places;
-    bool java = false, help = false;
+    std::optional<unsigned> seed;
+    bool java = false, help = false, listsGames = false, verbose = false;
 };
 
 // Nothing, and a line that says why, when the arguments make no sense.
@@ -49,6 +58,22 @@ std::optional<Options> parse(int count, char** arguments) {
         };
         if (option == "--help") {
             options.help = true;
+        } else if (option == "--games") {
+            options.listsGames = true;
+        } else if (option == "--game") {
+            const std::string game = value(), name = game.substr(0, game.find('&'));
+            options.uri = desktop::uriOfGame(name, game.substr(std::min(name.size() + 1, game.size())));
+            if (options.uri.empty()) {
+                std::fprintf(stderr, "No game is named \"%s\"; --games lists them.\n", name.c_str());
+                return std::nullopt;
+            }
+        } else if (option == "--seed") {
+            if (std::sscanf(value(), "%u", &options.seed.emplace()) != 1) {
+                std::fputs("--seed takes a number\n", stderr);
+                return std::nullopt;
+            }
+        } else if (option == "--verbose") {
+            options.verbose = true;
         } else if (option == "--java") {
             options.java = true;
         } else if (option == "--shot") {
@@ -79,6 +104,33 @@ std::optional<Options> parse(int count, char** arguments) {
     return options;
 }
 
+// Prints what is wrong as it comes, and missing content last, where it is seen.
+class QuietLog {
+public:
+    explicit QuietLog(bool verbose) {
+        engine::setLogReader([this, verbose](std::string_view line, bool isDetail) {
+            const bool isMissing = line.starts_with("Missing content: ");
+            if (isMissing && std::ranges::find(missing_, line) == missing_.end()) missing_.emplace_back(line);
+            if (verbose || !(isDetail || isMissing)) std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
+        });
+    }
+    ~QuietLog() {
+        engine::setLogReader([](std::string_view, bool) {});
+        for (const std::string& line : missing_) std::fprintf(stderr, "%s\n", line.c_str());
+    }
+
+private:
+    std::vector<std::string> missing_;
+};
+
+// Ends the app when the page isn't there once it has had its time, and tells why.
+void watchOpening(const std::string& uri, std::string& why) {
+    engine::Stage& stage = engine::stage();
+    if (stage.seconds() < desktop::SecondsToOpen) return stage.post([&] { watchOpening(uri, why); });
+    why = desktop::whyNotShown(uri);
+    if (!why.empty()) stage.quit();
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -87,7 +139,12 @@ int main(int count, char** arguments) {
     std::optional<Options> options = parse(count, arguments);
     if (!options) return 2;
     if (options->help) return std::fputs(Help, stdout), 0;
+    if (options->listsGames) {
+        for (const std::string& name : desktop::gameNames()) std::puts(name.c_str());
+        return 0;
+    }
 
+    const QuietLog log(options->verbose);
     engine::Stage& stage = engine::stage();
     bool live = options->shot.empty() && !options->seconds;
     if (!stage.openWindow({"Tallycove", options->size, live}) && (live || !options->shot.empty())) {
@@ -102,11 +159,17 @@ int main(int count, char** arguments) {
     if (!live) setenv("SDL_AUDIODRIVER", "dummy", 0);  // a picture makes no sound
     if (options->java && !desktop::startJavaSide()) return 1;
     desktop::prepare(options->places);
-    if (!options->uri.empty()) desktop::openPage(options->uri);
-    if (live) return stage.run();
+    if (options->seed) stage.post([&] { engine::seedRandom(*options->seed); });
+    std::string whyNotShown;
+    float seconds = options->seconds.value_or(8);  // the splash before the home page takes about six
+    if (!options->uri.empty()) {
+        desktop::openPage(options->uri);
+        watchOpening(options->uri, whyNotShown);
+        seconds = std::max(options->seconds.value_or(2), desktop::SecondsToOpen + 2 * engine::Stage::Step);
+    }
 
-    // The splash before the home page takes about six seconds.
-    if (!stage.launch()) return 1;
-    stage.play(options->seconds.value_or(options->uri.empty() ? 8.f : 2.f));
+    if (live ? stage.run() != 0 : !stage.launch()) return 1;
+    if (!live) stage.play(seconds);
+    if (!whyNotShown.empty()) return std::fprintf(stderr, "%s\n", whyNotShown.c_str()), 1;
     return options->shot.empty() || stage.savePicture(options->shot) ? 0 : 1;
 }

@@ -27,6 +27,8 @@ struct FreeMusic {
 using Chunk = std::shared_ptr<Mix_Chunk>;
 using Music = std::unique_ptr<Mix_Music, FreeMusic>;
 
+Speaker* speaker = nullptr;
+
 int mixerVolume(float volume) {
     return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME);
 }
@@ -167,6 +169,7 @@ struct Audio::State {
 
 Audio::Audio() : state_(new State) {
     files();  // is needed to the end
+    if (speaker) return;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
         Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
         state_->device = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
@@ -197,12 +200,17 @@ Audio::~Audio() {
     delete state_;
 }
 
+void Audio::useSpeaker(Speaker* standIn) {
+    speaker = standIn;
+}
+
 std::uint32_t Audio::playEffect(std::string_view path, bool loop, float volume) {
     State& s = *state_;
     std::lock_guard lock(s.mutex);
     s.history.add("effect:" + std::string(path));
     do ++s.lastId;
     while (s.lastId == 0 || s.lastId == 1000);
+    if (speaker) speaker->play(s.lastId, path, loop);
     if (!s.device) return s.lastId;
     State::Effect effect{s.lastId, std::string(path), loop, volume, false, nullptr};
     if (const auto kept = s.chunks.find(path); kept != s.chunks.end()) {
@@ -216,24 +224,28 @@ std::uint32_t Audio::playEffect(std::string_view path, bool loop, float volume) 
 }
 
 void Audio::stopEffect(std::uint32_t id) {
+    if (speaker && id != Speaker::Music) speaker->stop(id);
     std::lock_guard lock(state_->mutex);
     std::erase_if(state_->waiting, [&](const State::Effect& effect) { return effect.id == id; });
     if (const int channel = state_->channelOf(id); channel >= 0) Mix_HaltChannel(channel);
 }
 
 void Audio::stopEffects() {
+    if (speaker) speaker->stopEffects();
     std::lock_guard lock(state_->mutex);
     state_->waiting.clear();
     if (state_->device) Mix_HaltChannel(-1);
 }
 
 void Audio::pauseEffects() {
+    if (speaker) speaker->pauseEffects(true);
     std::lock_guard lock(state_->mutex);
     for (State::Effect& effect : state_->waiting) effect.paused = true;
     if (state_->device) Mix_Pause(-1);
 }
 
 void Audio::resumeEffects() {
+    if (speaker) speaker->pauseEffects(false);
     std::lock_guard lock(state_->mutex);
     for (State::Effect& effect : state_->waiting) effect.paused = false;
     if (state_->device) Mix_Resume(-1);
@@ -251,6 +263,7 @@ float Audio::effectsVolume() const {
 }
 
 bool Audio::isPlaying(std::uint32_t id) const {
+    if (speaker) return id != Speaker::Music && speaker->isPlaying(id);
     std::lock_guard lock(state_->mutex);
     const auto& waiting = state_->waiting;
     return std::any_of(waiting.begin(), waiting.end(), [&](const State::Effect& effect) { return effect.id == id; }) ||
@@ -270,6 +283,7 @@ void Audio::playMusic(std::string_view path, bool loop) {
     s.musicPath = path;
     s.musicLoop = loop;
     s.musicPaused = false;
+    if (speaker) speaker->play(Speaker::Music, path, loop);
     if (!s.device) return;
     Mix_HaltMusic();
     s.musicLoading = true;
@@ -277,6 +291,7 @@ void Audio::playMusic(std::string_view path, bool loop) {
 }
 
 void Audio::stopMusic() {
+    if (speaker) speaker->stop(Speaker::Music);
     std::lock_guard lock(state_->mutex);
     ++state_->musicRequest;
     state_->musicPath.clear();
@@ -285,12 +300,14 @@ void Audio::stopMusic() {
 }
 
 void Audio::pauseMusic() {
+    if (speaker) speaker->pauseMusic(true);
     std::lock_guard lock(state_->mutex);
     state_->musicPaused = true;
     if (state_->device) Mix_PauseMusic();
 }
 
 void Audio::resumeMusic() {
+    if (speaker) speaker->pauseMusic(false);
     std::lock_guard lock(state_->mutex);
     state_->musicPaused = false;
     if (state_->device) Mix_ResumeMusic();
@@ -307,6 +324,7 @@ float Audio::musicVolume() const {
 }
 
 std::string Audio::music() const {
+    if (speaker && !speaker->isPlaying(Speaker::Music)) return {};
     std::lock_guard lock(state_->mutex);
     const bool ended = state_->device && !state_->musicLoading && !Mix_PlayingMusic();
     return ended ? std::string() : state_->musicPath;

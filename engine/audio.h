@@ -9,6 +9,19 @@
 
 namespace engine {
 
+// For tests: takes the place of the sound device, and decides how long each sound lasts.
+class Speaker {
+public:
+    static constexpr std::uint32_t Music = 0;  // its id
+    virtual ~Speaker() = default;
+    virtual void play(std::uint32_t id, std::string_view path, bool loop) = 0;
+    virtual void stop(std::uint32_t id) = 0;
+    virtual void stopEffects() = 0;
+    virtual void pauseEffects(bool paused) = 0;
+    virtual void pauseMusic(bool paused) = 0;
+    virtual bool isPlaying(std::uint32_t id) const = 0;
+};
+
 class Audio {
 public:
     // --- effects: each has an id that is never used twice, never 0 (nothing plays) and never 1000
@@ -33,6 +46,8 @@ public:
 
     // For tests: what was asked for since the last call, as "effect:PATH" and "music:PATH".
     std::vector<std::string> takeHistory();
+    // For tests, before the first sound: no device is opened and no file is loaded.
+    static void useSpeaker(Speaker* speaker);
 
 private:
     friend Audio& audio();

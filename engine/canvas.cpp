@@ -17,7 +17,7 @@ Canvas::~Canvas() {
 }
 
 bool Canvas::bind() {
-    if (!hasGraphics()) return false;
+    if (!demandGraphics()) return false;
     bool isNew = !framebuffer_;
     if (isNew) glGenFramebuffers(1, &framebuffer_);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);

@@ -125,6 +125,12 @@ void Node::resumeListeners() {
     for (auto& listener : listeners_) listener->paused_ = false;
 }
 
+bool Node::hearsTouches() const {
+    return std::ranges::any_of(listeners_, [](const auto& listener) {
+        return listener->kind_ != Listener::Kind::Named && !listener->paused_;
+    });
+}
+
 void Node::removeListeners() {
     for (auto& listener : std::vector(listeners_)) listener->remove();
 }

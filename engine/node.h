@@ -173,6 +173,7 @@ public:
     void pauseListeners();
     void resumeListeners();
     void removeListeners();  // of every kind
+    bool hearsTouches() const;
 
 protected:
     // Draws this node's own picture; children are drawn by the engine.

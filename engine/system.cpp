@@ -14,12 +14,33 @@ bool keeps = false;
 std::string kept;
 int language = -1;
 std::atomic<std::int64_t> clockAhead{0};
+
+LogReader& logReader() {
+    static auto* reader = new LogReader;  // outlives whatever still logs at the end
+    return *reader;
+}
+
+void write(std::string_view line, bool isDetail) {
+    std::lock_guard guard(lock);
+    if (logReader())
+        logReader()(line, isDetail);
+    else
+        std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
+    if (keeps) kept.append(line) += '\n';
+}
 }  // namespace
 
 void log(std::string_view line) {
+    write(line, false);
+}
+
+void logDetail(std::string_view line) {
+    write(line, true);
+}
+
+void setLogReader(LogReader reader) {
     std::lock_guard guard(lock);
-    std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
-    if (keeps) kept.append(line) += '\n';
+    logReader() = std::move(reader);
 }
 
 void keepLog(bool keep) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <iterator>
 #include <random>
 #include <string>
@@ -10,7 +11,11 @@
 namespace engine {
 
 // One line. Tests can look at what was written.
-void log(std::string_view line);
+void log(std::string_view line);        // something is wrong, or worth knowing
+void logDetail(std::string_view line);  // the ordinary course of things, which a quiet log leaves out
+// Gets the lines in place of the standard error stream: one at a time, from any thread. It mustn't log.
+using LogReader = std::function<void(std::string_view line, bool isDetail)>;
+void setLogReader(LogReader reader);
 std::string takeLog();  // since the last call; kept only after `keepLog`
 void keepLog(bool keep);
 

@@ -160,8 +160,15 @@ void Texture::setFilters() const {
                     hasSmallCopies_ && smooth_ ? GL_LINEAR_MIPMAP_LINEAR : filter);
 }
 
+std::vector<std::uint8_t> Texture::readLate() const {
+    Pixels pixels = decode(unread_);
+    premultiply(pixels.rgba);
+    return std::move(pixels.rgba);
+}
+
 unsigned Texture::uploaded() {
     if (!glName_) {
+        if (!unread_.empty()) pending_ = readLate();
         glGenTextures(1, &glName_);
         glBindTexture(GL_TEXTURE_2D, glName_);
         setFilters();
@@ -182,7 +189,7 @@ unsigned Texture::uploaded() {
 }
 
 Image* Texture::toImage() const {
-    std::vector<std::uint8_t> rgba = pending_;
+    std::vector<std::uint8_t> rgba = unread_.empty() || glName_ ? pending_ : readLate();
     rgba.resize(std::size_t(width_) * height_ * 4);
     if (glName_) {
         if (!hasGraphics()) return nullptr;
@@ -219,6 +226,7 @@ struct Textures::State {
     std::unordered_map<std::string, Entry> entries;
     std::size_t bytes = 0;  // of the textures in `entries`
     std::uint64_t uses = 0;
+    bool readsLate = false;
 
     std::vector<std::string> wanted;  // preloads that haven't begun
     std::future<void> loading;
@@ -235,6 +243,7 @@ struct Textures::State {
 
     Texture* keep(const std::string& path, Pixels pixels) {
         Texture* texture = Texture::fromPremultiplied(pixels.width, pixels.height, std::move(pixels.rgba));
+        texture->path_ = path;
         Entry& entry = entries[path];
         bytes -= bytesOf(entry);
         entry = {texture, pixels.width, pixels.height, ++uses};
@@ -296,7 +305,13 @@ Texture* Textures::get(std::string_view path) {
         entry->second.lastUse = ++state_->uses;
         return entry->second.texture;
     }
-    Pixels pixels = decode(files().openable(path));
+    const std::string file = files().openable(path);
+    if (const auto size = state_->readsLate && !path.starts_with('/') ? readSize(file) : std::nullopt) {
+        Texture* texture = state_->keep(key, {size->first, size->second, {}});
+        texture->unread_ = file;
+        return texture;
+    }
+    Pixels pixels = decode(file);
     if (pixels.rgba.empty()) {
         log("no picture: " + key);
         return nullptr;
@@ -305,7 +320,12 @@ Texture* Textures::get(std::string_view path) {
     return state_->keep(key, std::move(pixels));
 }
 
+void Textures::readPixelsLate() {
+    state_->readsLate = true;
+}
+
 void Textures::preload(std::string_view path) {
+    if (state_->readsLate) get(path);
     if (isLoaded(path)) return;
     state_->wanted.emplace_back(path);
     state_->loadWanted();

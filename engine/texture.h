@@ -45,15 +45,20 @@ public:
     Size size() const;  // points
     int pixelWidth() const { return width_; }
     int pixelHeight() const { return height_; }
-    void setSmooth(bool smooth);  // linear sampling; on by default
-    Image* toImage() const;       // upright; null when it can't be read back
+    const std::string& path() const { return path_; }  // by which it was loaded; empty when it was made
+    void setSmooth(bool smooth);                       // linear sampling; on by default
+    Image* toImage() const;                            // upright; null when it can't be read back
 
 private:
     friend class Canvas;
     friend class Renderer;
+    friend class Textures;
     Texture() = default;
     unsigned uploaded();  // its name on the graphics card, after sending what is pending
     void setFilters() const;
+    std::vector<std::uint8_t> readLate() const;
+    std::string path_;
+    std::string unread_;  // the file whose pixels are read when they are first needed
     int width_ = 0, height_ = 0;
     Size points_;  // empty: pixels / content scale
     bool smooth_ = true, bottomUp_ = false;
@@ -73,6 +78,9 @@ public:
     void dropAll();
     // A picture's size in points without a sprite; (0, 0) when missing.
     Size sizeOf(std::string_view path);
+    // For tests that seldom draw: the package's pictures are only measured, at once also by `preload`, and
+    // their pixels are read when somebody wants them.
+    void readPixelsLate();
 
 private:
     friend Textures& textures();

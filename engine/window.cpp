@@ -20,6 +20,7 @@ namespace {
 SDL_Window* window = nullptr;
 bool isOpen = false;
 bool graphicsAlive = false;
+bool opensOnDemand = false;
 
 // Fingers get the lowest free number, the mouse among them.
 constexpr SDL_FingerID Mouse = -1;
@@ -102,6 +103,15 @@ void handleWindow(const SDL_WindowEvent& event) {
 
 bool hasGraphics() {
     return graphicsAlive;
+}
+
+void openGraphicsOnDemand() {
+    opensOnDemand = true;
+}
+
+bool demandGraphics() {
+    if (std::exchange(opensOnDemand, false) && !window) stage().openWindow({"", stage().frameSize(), false});
+    return hasGraphics();
 }
 
 bool pollWindow() {

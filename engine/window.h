@@ -10,4 +10,8 @@ bool pollWindow();
 // There is a graphics card to draw with. Stays true after the window was closed.
 bool hasGraphics();
 
+// For tests that seldom draw: a hidden window is opened when something is first drawn into a picture.
+void openGraphicsOnDemand();
+bool demandGraphics();  // as `hasGraphics`, after opening that window
+
 }  // namespace engine

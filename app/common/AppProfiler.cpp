@@ -11,8 +11,8 @@ long processorMilliseconds() {
 }
 
 void report(std::string_view kind, std::string_view name, long milliseconds, std::string_view mark) {
-    log("WhLog:AppProfiler:" + std::string(kind) + "[" + std::string(name) + "]:" + std::to_string(milliseconds) +
-        std::string(mark));
+    logDetail("WhLog:AppProfiler:" + std::string(kind) + "[" + std::string(name) + "]:" + std::to_string(milliseconds) +
+              std::string(mark));
 }
 
 }  // namespace

@@ -55,13 +55,13 @@ void AudioManager::playEffect(const std::string& file, std::uint32_t& id, bool l
 void AudioManager::playAudioFromId(const std::string& id) {
     if (id.empty()) return;
     const std::string file = ResourceLoader::getInstance()->getAudio(id);
-    log("audio_path: [" + id + "=>" + file + "]");
+    logDetail("audio_path: [" + id + "=>" + file + "]");
     playEffect(file);
 }
 
 void AudioManager::playAudioFromFile(const std::string& file) {
     if (file.empty()) return;
-    log("audioFile: " + file);
+    logDetail("audioFile: " + file);
     playEffect(file);
 }
 

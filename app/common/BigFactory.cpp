@@ -38,7 +38,7 @@ Scene* BigFactory::createScene(const std::string& name, const std::string& uri) 
 }
 
 Node* BigFactory::createNode(const std::string& name, const std::string& uri) {
-    log("id: " + name + ", uri: " + uri);
+    logDetail("id: " + name + ", uri: " + uri);
     const auto found = pages_.find(name);
     return found == pages_.end() ? nullptr : found->second(name, uri);
 }

@@ -17,7 +17,7 @@ namespace WhApp::Services {
 namespace {
 
 void trace(std::string_view function) {
-    log("WhLog::Navigator::" + std::string(function));
+    logDetail("WhLog::Navigator::" + std::string(function));
 }
 
 Scene* getSceneFromUri(const std::string& uri) {
@@ -60,7 +60,7 @@ std::vector<std::string> wayTo(const std::string& uri, std::vector<std::string> 
 // Replaces the scene. A page that can't be built changes nothing: the present one goes on. The URI may be
 // an entry of the stack.
 bool showPage(const std::string& uri, std::vector<std::string> way) {
-    log("APP_PROTOCOL: " + uri);
+    logDetail("APP_PROTOCOL: " + uri);
     PlatformServices* page = PlatformServices::getInstance();
     const Ref<Node> oldRoot = page->currentPageRoot;
     const std::string oldKey = page->currentPageKey, oldUri = std::exchange(page->currentUri, uri);

@@ -45,7 +45,7 @@ void shareOnSocialMedia() {
 void shareOnFacebook() {
     analytics()->logEvent(EventType::ParentsFacebookShareClicked);
     const std::string appId = config()->getFacebookAppId(), link = config()->getAppWebUri();
-    log("appId = " + appId + " and shareLink = " + link);
+    logDetail("appId = " + appId + " and shareLink = " + link);
     if (!link.empty()) platform()->shareOnFacebook(appId, link);
 }
 
@@ -66,10 +66,10 @@ void offerDownload(const std::string& storeUri, const std::string& reportedAs) {
 void openAssetPack(const std::string& uri) {
     const std::string location = platform()->getPackLocation(Url::getParam(uri, "storyId") + "_asset_pack");
     if (location.empty()) {
-        log("fetch assetPack");
+        logDetail("fetch assetPack");
         return;
     }
-    log(" " + location);
+    logDetail(" " + location);
     Navigator::navigateToUri(uri);
 }
 

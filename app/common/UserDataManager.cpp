@@ -45,7 +45,7 @@ void UserDataManager::markAppRatedOnStore() {
 
 bool UserDataManager::isFirstLaunch() {
     if (!store()->getKey(IsFirstLaunch).empty()) return false;
-    log("UserDataManagerlogs App's First Launch ");
+    logDetail("UserDataManagerlogs App's First Launch ");
     store()->setKey(IsFirstLaunch, "false");
     setFirstLaunchTimeStamp();
     return true;

@@ -10,7 +10,7 @@ namespace WhApp::Page {
 
 HomePageLayerController::HomePageLayerController(std::string pageId) {
     const Query query = TilePages::queryFor(pageId);
-    log("App JSON path: " + (query.serverPath.empty() ? query.localPath : query.serverPath));
+    logDetail("App JSON path: " + (query.serverPath.empty() ? query.localPath : query.serverPath));
     const auto page = TilePages::load(pageId);
     view_ = make<HomePageLayerView>();
     render(page);

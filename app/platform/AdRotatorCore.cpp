@@ -21,10 +21,10 @@ bool isFullScreen(const std::string& adType) {
 }  // namespace
 
 bool AdRotatorCore::createAd() {
-    log("WhLog::AdRotatorCore::createAd");
+    logDetail("WhLog::AdRotatorCore::createAd");
     if (index_ >= units_.size()) return false;
     AdsCoreSchema& unit = units_[index_];
-    log("Provider: " + unit.provider + ", AdUnitId: " + unit.adUnitId + ", WhAdId: " + unit.adId);
+    logDetail("Provider: " + unit.provider + ", AdUnitId: " + unit.adUnitId + ", WhAdId: " + unit.adId);
     void* made = BigFactory::getInstance()->createCustomFn("create::adsloader", &unit);
     if (!made) return false;
     loader_ = Ref<AdsLoaderBase>::adopt(static_cast<AdsLoaderBase*>(made));
@@ -37,17 +37,17 @@ bool AdRotatorCore::createAd() {
 }
 
 bool AdRotatorCore::show() {
-    log("WhLog::AdRotatorCore::show");
+    logDetail("WhLog::AdRotatorCore::show");
     return loader_ && loader_->show();
 }
 
 bool AdRotatorCore::hide() {
-    log("WhLog::AdRotatorCore::hide");
+    logDetail("WhLog::AdRotatorCore::hide");
     return loader_ && loader_->hide();
 }
 
 bool AdRotatorCore::dispose() {
-    log("WhLog::AdRotatorCore::dispose");
+    logDetail("WhLog::AdRotatorCore::dispose");
     if (!loader_) return false;
     hide();
     loader_->dispose();
@@ -63,7 +63,7 @@ void AdRotatorCore::onError(const std::string& adId) {
 }
 
 void AdRotatorCore::retry() {
-    log("WhLog::AdRotatorCore::retry");
+    logDetail("WhLog::AdRotatorCore::retry");
     AdsManager::getInstance()->setRetryFlag(true);
     dispose();
     ++index_;

@@ -9,7 +9,7 @@ void* AdsLoader::injectCreateDependency(void* unit) {
 }
 
 bool AdsLoader::createImpl() {
-    log("WhLog::AdsLoader::createImpl");
+    logDetail("WhLog::AdsLoader::createImpl");
     return UIInterop::getInstance()->createJniAd(unit_, {.onLoaded = [this](const std::string&) { onLoaded(); },
                                                          .onComplete = [this](const std::string&) { onComplete(); },
                                                          .onCancelled = [this](const std::string&) { onCancel(); },
@@ -17,17 +17,17 @@ bool AdsLoader::createImpl() {
 }
 
 bool AdsLoader::showImpl() {
-    log("WhLog::AdsLoader::showImpl");
+    logDetail("WhLog::AdsLoader::showImpl");
     return UIInterop::getInstance()->showJniAd(unit_);
 }
 
 bool AdsLoader::hideImpl() {
-    log("WhLog::AdsLoader::hideImpl");
+    logDetail("WhLog::AdsLoader::hideImpl");
     return UIInterop::getInstance()->hideJniAd(unit_);
 }
 
 bool AdsLoader::disposeImpl() {
-    log("WhLog::AdsLoader::disposeImpl");
+    logDetail("WhLog::AdsLoader::disposeImpl");
     return UIInterop::getInstance()->disposeJniAd(unit_);
 }
 

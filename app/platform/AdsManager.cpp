@@ -22,7 +22,7 @@ AdsManager::AdsManager() {
 
 bool AdsManager::load() {
     const std::string path = "ads/" + AppManager::appName() + "AdsInfo.xlf";
-    log("ads config path: " + path);
+    logDetail("ads config path: " + path);
     const Query query{
         .localPath = path, .serverPath = Utilities::getServerResPathFromLocalResPath(path), .validity = 10};
     const auto response = DataController::getInstance()->RequestV2(query, generateAdsMapFromXlf,
@@ -82,7 +82,7 @@ std::vector<AdsCoreSchema> AdsManager::getAdConfig(const std::string& adId) cons
 
 bool AdsManager::hasAdSupportInCurrentmarket(const tinyxml2::XMLElement* element) {
     const std::string market = AppManager::get()->getPlatformInterop()->getMarket();
-    log("WhLog::AdsManager::hasAdSupportInCurrentmarket current Market is = " + market);
+    logDetail("WhLog::AdsManager::hasAdSupportInCurrentmarket current Market is = " + market);
     if (market == "not-defined") return true;
     const auto lists = [&](const char* name) {
         const auto markets = Utilities::commaSeparatedStringToVector(XlfUtils::getXlfNodeStringValue(element, name));
@@ -122,7 +122,7 @@ AdRotatorCore* AdsManager::rotator(const std::string& adId) const {
 }
 
 bool AdsManager::createAd(const std::string& adId) {
-    log("WhLog::AdsManager::createAd");
+    logDetail("WhLog::AdsManager::createAd");
     if (!rotator(adId)) {
         std::vector<AdsCoreSchema> units = getAdConfig(adId);
         if (units.empty()) return false;
@@ -135,7 +135,7 @@ bool AdsManager::createAd(const std::string& adId) {
 }
 
 bool AdsManager::disposeAd(const std::string& adId) {
-    log("WhLog::AdsManager::disposeAd");
+    logDetail("WhLog::AdsManager::disposeAd");
     const auto slot = slots_.find(adId);
     if (slot == slots_.end()) return false;
     if (--slot->second.users <= 0) slots_.erase(slot);
@@ -143,7 +143,7 @@ bool AdsManager::disposeAd(const std::string& adId) {
 }
 
 bool AdsManager::showAd(const std::string& adId) {
-    log("WhLog::AdsManager::showAd");
+    logDetail("WhLog::AdsManager::showAd");
     AdRotatorCore* ad = rotator(adId);
     if (!ad) return false;
     if (loadedAdHandle_) lastInterstitialDisplayTime_ = ticks();
@@ -152,7 +152,7 @@ bool AdsManager::showAd(const std::string& adId) {
 }
 
 bool AdsManager::hideAd(const std::string& adId) {
-    log("WhLog::AdsManager::hideAd");
+    logDetail("WhLog::AdsManager::hideAd");
     AdRotatorCore* ad = rotator(adId);
     if (ad) ad->hide();
     return ad != nullptr;
@@ -199,7 +199,7 @@ Promise* await(WhAd* ad, std::function<void(bool)> finished, std::function<void(
 }  // namespace
 
 Promise* AdsManager::showInterstitialAdAsync(const std::string& adId, std::function<void(bool)> finished) {
-    log("WhLog::AdsManager::showInterstitialAdAsync");
+    logDetail("WhLog::AdsManager::showInterstitialAdAsync");
     WhAd* ad = getInstance()->loadedAdHandle_;
     if (!ad || ad->getAdId() != adId || !ad->isLoaded())
         return loadAndShowInterstitialAdAsync(adId, std::move(finished));
@@ -210,7 +210,7 @@ Promise* AdsManager::showInterstitialAdAsync(const std::string& adId, std::funct
 }
 
 Promise* AdsManager::loadAndShowInterstitialAdAsync(const std::string& adId, std::function<void(bool)> finished) {
-    log("Ad ID: " + adId);
+    logDetail("Ad ID: " + adId);
     WhAd* ad = WhAd::create(adId);
     Promise* promise = await(
         ad, finished, [ad] { ad->show(); }, [ad] { ad->remove(); });

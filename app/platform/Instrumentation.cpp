@@ -42,7 +42,7 @@ PlatformInteropBase& platform() {
     return *AppManager::get()->getPlatformInterop();
 }
 void adviseContext(const EventParameters& parameters) {
-    if (!parameters.count("context")) log("No context provided. Please provide one");
+    if (!parameters.count("context")) logDetail("No context provided. Please provide one");
 }
 
 // Takes an entry out of the parameters.
@@ -72,8 +72,8 @@ bool Instrumentation::logEventWithContext(EventType type, const std::string& con
 }
 
 bool Instrumentation::logEventWithName(EventType type, const std::string& name) {
-    log("WhLog::Instrumentation::logEventWithName EventType::" + InstEvent::GetStringFromInstType(type) +
-        " and EventName::" + name);
+    logDetail("WhLog::Instrumentation::logEventWithName EventType::" + InstEvent::GetStringFromInstType(type) +
+              " and EventName::" + name);
     return logEvent(type, {{"eventName", name}});
 }
 
@@ -110,7 +110,7 @@ bool Instrumentation::record(EventType type, EventParameters* parameters) {
     event.context = context_;
     event.eventType = InstEvent::GetStringFromInstType(type);
     event.eventName = take(parameters, "eventName").value_or(event.eventType);
-    log("WhLog:Instrumentation:logEvent:(" + event.eventType + ", " + event.eventName + ")");
+    logDetail("WhLog:Instrumentation:logEvent:(" + event.eventType + ", " + event.eventName + ")");
     if (parameters) event.attributes = *parameters;
     event.deviceName = getDeviceName();
     event.deviceArch = getDeviceArch();

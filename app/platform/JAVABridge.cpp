@@ -13,12 +13,13 @@ void JAVABridge::openUrl(const std::string& url) {
 }
 
 void JAVABridge::vibrateDevice(int milliseconds) {
-    if (callStatic(JavaClass::Utilities, "vibrateDevice", milliseconds)) log("VibrationLog JAVABridge::vibrateDevice");
+    if (callStatic(JavaClass::Utilities, "vibrateDevice", milliseconds))
+        logDetail("VibrationLog JAVABridge::vibrateDevice");
 }
 
 void JAVABridge::moveFileToPictures(const std::string& file) {
     if (callStatic(JavaClass::Utilities, "moveFileToPictures", file))
-        log("moveFileToPictures JAVABridge::moveFileToPictures");
+        logDetail("moveFileToPictures JAVABridge::moveFileToPictures");
 }
 
 void JAVABridge::logScreen(const std::string& name) {

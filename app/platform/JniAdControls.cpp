@@ -88,7 +88,7 @@ jclass JniAdControls::helper(const AdKind& kind) const {
 }
 
 void JniAdControls::createAd(const AdsCoreSchema& unit) {
-    log("WhLog::JniAdControls::createAd for provider " + unit.provider);
+    logDetail("WhLog::JniAdControls::createAd for provider " + unit.provider);
     const AdKind* kind = kindOf(unit);
     if (!kind) return;
     std::string& slot = shown_[kind];

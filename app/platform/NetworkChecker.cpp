@@ -56,7 +56,7 @@ Controls::div* createDialog() {
 }  // namespace
 
 bool NetworkChecker::handleAsPerNetworkState() {
-    log("WhApp::Common::NetworkChecker::handleAsPerNetworkState");
+    logDetail("WhApp::Common::NetworkChecker::handleAsPerNetworkState");
     const Node* dialog = findDialog();
     const bool isShown = dialog && dialog->isVisible();
     if (AppManager::get()->getPlatformInterop()->isConnectedToInternet()) return !isShown || disposeNoInternetDialog();

@@ -33,7 +33,7 @@ const ResourceInfo* PlatformInterop::getResourceInfo() {
 }
 
 std::string PlatformInterop::getAppVersionFromPackage() {
-    log("PlatformInterop::getAppVersionFromPackage");
+    logDetail("PlatformInterop::getAppVersionFromPackage");
     return JAVABridge::getAppVersion();
 }
 
@@ -71,22 +71,22 @@ std::string PlatformInterop::getCampaignUri() {
 }
 
 std::string PlatformInterop::getStringFromFirebaseRemoteConfig(const std::string& key) {
-    log("PlatformInterop::getStringFromFirebaseRemoteConfig");
+    logDetail("PlatformInterop::getStringFromFirebaseRemoteConfig");
     return JAVABridge::getStringFromFirebaseRemoteConfig(key);
 }
 
 std::string PlatformInterop::getUserTypeFromFirebase() {
-    log("PlatformInterop::getUserTypeFromFirebase");
+    logDetail("PlatformInterop::getUserTypeFromFirebase");
     return JAVABridge::getStringFromFirebaseRemoteConfig("userType");
 }
 
 std::string PlatformInterop::getAppSubVersion() {
-    log("PlatformInterop::getAppSubVersion");
+    logDetail("PlatformInterop::getAppSubVersion");
     return JAVABridge::getStringFromFirebaseRemoteConfig("subVersion");
 }
 
 std::string PlatformInterop::getCountryFromRemoteConfig() {
-    log("PlatformInterop::getCountryFromRemoteConfig");
+    logDetail("PlatformInterop::getCountryFromRemoteConfig");
     return JAVABridge::getStringFromFirebaseRemoteConfig("country");
 }
 
@@ -110,7 +110,7 @@ void PlatformInterop::showInAppRateusDialog() {
 }
 
 void PlatformInterop::setAppOpenAdsStatus(bool enabled) {
-    log("setAppOpenAdsStatus PlatformInterop::setAppOpenAdsStatus");
+    logDetail("setAppOpenAdsStatus PlatformInterop::setAppOpenAdsStatus");
     callStatic(JavaClass::Utilities, "setAppOpenAdsStatus", enabled ? "true" : "false");
 }
 
@@ -125,17 +125,17 @@ void PlatformInterop::unsubscribeToTopicForNotifications(const std::string& topi
 // --- sound and device
 
 bool PlatformInterop::isMicPresent() {
-    log("AudioRecordEngine PlatformInterop::isMicPresent");
+    logDetail("AudioRecordEngine PlatformInterop::isMicPresent");
     return callStatic<bool>(JavaClass::AudioRecording, "isMicPresent");
 }
 
 void PlatformInterop::startRecording(const std::string& file) {
-    log("AudioRecordEngine PlatformInterop::startRecording");
+    logDetail("AudioRecordEngine PlatformInterop::startRecording");
     callStatic(JavaClass::AudioRecording, "startRecording", file);
 }
 
 std::string PlatformInterop::stopRecording() {
-    log("AudioRecordEngine PlatformInterop::stopRecording");
+    logDetail("AudioRecordEngine PlatformInterop::stopRecording");
     return callStatic<std::string>(JavaClass::AudioRecording, "stopRecording");
 }
 
@@ -161,12 +161,12 @@ void PlatformInterop::resumeAudio() {
 }
 
 void PlatformInterop::vibrateDevice(int milliseconds) {
-    log("VibrationLog PlatformInterop::vibrateDevice");
+    logDetail("VibrationLog PlatformInterop::vibrateDevice");
     JAVABridge::vibrateDevice(milliseconds);
 }
 
 void PlatformInterop::moveFileToPictures(const std::string& file) {
-    log("moveFileToPicturesLog PlatformInterop::moveFileToPictures");
+    logDetail("moveFileToPicturesLog PlatformInterop::moveFileToPictures");
     JAVABridge::moveFileToPictures(file);
 }
 

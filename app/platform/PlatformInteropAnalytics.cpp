@@ -73,7 +73,7 @@ void PlatformInterop::logGoogleAnalyticsEvent(EventType type, EventParameters* p
     }
     if (!isForwarded(name)) return;
     const std::string label = has("eventName") ? parameters->at("eventName") : name;
-    log("logGoogleAnalyticsEvent EventType::" + name + " and EventName::" + label);
+    logDetail("logGoogleAnalyticsEvent EventType::" + name + " and EventName::" + label);
     JAVABridge::logEvent(name, label);
 }
 

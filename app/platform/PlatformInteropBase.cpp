@@ -127,21 +127,21 @@ bool PlatformInteropBase::shareOnFacebook(const std::string& appId, const std::s
 // --- recording
 
 bool PlatformInteropBase::isMicPresent() {
-    log("PlatformInteropBase::isMicPresent AudioRecordEngine Log");
+    logDetail("PlatformInteropBase::isMicPresent AudioRecordEngine Log");
     return false;
 }
 
 void PlatformInteropBase::startRecording(const std::string&) {
-    log("PlatformInteropBase::startRecording AudioRecordEngine Log");
+    logDetail("PlatformInteropBase::startRecording AudioRecordEngine Log");
 }
 
 std::string PlatformInteropBase::stopRecording() {
-    log("PlatformInteropBase::stopRecording AudioRecordEngine Log");
+    logDetail("PlatformInteropBase::stopRecording AudioRecordEngine Log");
     return {};
 }
 
 std::vector<std::string> PlatformInteropBase::getRecordingList() {
-    log("PlatformInteropBase::getRecordingList AudioRecordEngine Log");
+    logDetail("PlatformInteropBase::getRecordingList AudioRecordEngine Log");
     return {};
 }
 

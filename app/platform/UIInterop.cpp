@@ -11,34 +11,34 @@
 namespace WhApp::Common {
 
 bool UIInterop::createJniAd(const AdsCoreSchema& unit, JniAdCallbacks callbacks) {
-    log("WhLog::UIInterop::createJniAd");
+    logDetail("WhLog::UIInterop::createJniAd");
     callbacks_.insert_or_assign(unit.adId, std::move(callbacks));
     JniAdControls::getInstance()->createAd(unit);
     return true;
 }
 
 bool UIInterop::disposeJniAd(const AdsCoreSchema& unit) {
-    log("WhLog::UIInterop::disposeJniAd");
+    logDetail("WhLog::UIInterop::disposeJniAd");
     JniAdControls::getInstance()->disposeAd(unit);
     callbacks_.erase(unit.adId);
     return true;
 }
 
 bool UIInterop::showJniAd(const AdsCoreSchema& unit) {
-    log("WhLog::UIInterop::showJniAd");
+    logDetail("WhLog::UIInterop::showJniAd");
     JniAdControls::getInstance()->showAds(unit);
     return true;
 }
 
 bool UIInterop::hideJniAd(const AdsCoreSchema& unit) {
-    log("WhLog::UIInterop::hideJniAd");
+    logDetail("WhLog::UIInterop::hideJniAd");
     JniAdControls::getInstance()->hideAds(unit);
     return true;
 }
 
 bool UIInterop::report(std::string_view name, const std::string& adId,
                        JniAdCallbacks::Handler JniAdCallbacks::*handler) {
-    log("UIInterop::" + std::string(name));
+    logDetail("UIInterop::" + std::string(name));
     const auto found = callbacks_.find(adId);
     if (found == callbacks_.end()) return false;
     const JniAdCallbacks::Handler heard = found->second.*handler;  // the ad may go meanwhile

@@ -11,7 +11,7 @@ WhAd* WhAd::create(const std::string& adId) {
 }
 
 bool WhAd::init() {
-    log("WhLog::WhAd::createAd");
+    logDetail("WhLog::WhAd::createAd");
     if (!Node::init()) return false;
     if (!isRunning_) isRunning_ = AdsManager::getInstance()->createAd(adId_);
     AdsManager::getInstance()->setLoadedAdHandle(this);
@@ -24,21 +24,21 @@ void WhAd::leave() {
 }
 
 bool WhAd::show() {
-    log("WhLog::WhAd::show");
+    logDetail("WhLog::WhAd::show");
     AdsManager::getInstance()->showAd(adId_);
     AppManager::get()->getInstMgr()->logEventWithName(EventType::showAd, adId_);
     return true;
 }
 
 bool WhAd::hide() {
-    log("WhLog::WhAd::hide");
+    logDetail("WhLog::WhAd::hide");
     AdsManager::getInstance()->hideAd(adId_);
     AppManager::get()->getInstMgr()->logEventWithName(EventType::hideAd, adId_);
     return true;
 }
 
 bool WhAd::dispose() {
-    log("WhLog::WhAd::dispose");
+    logDetail("WhLog::WhAd::dispose");
     for (const GlobalEventHub::Handle handle : std::exchange(eventHandles_, {}))
         GlobalEventHub::getInstance()->deregisterEvent(handle);
     AdsManager::getInstance()->unsetLoadedAdHandle(this);

@@ -20,7 +20,7 @@ namespace {
 constexpr std::size_t LrcStampLength = 10;  // "[mm:ss.xx]"
 
 void trace(std::string_view step, std::string_view path) {
-    log("WhLog::DataController::getInstance()->" + std::string(step) + std::string(path));
+    logDetail("WhLog::DataController::getInstance()->" + std::string(step) + std::string(path));
 }
 
 const std::string& nameOf(const Query& query) {

@@ -78,7 +78,7 @@ void SequencePool::printSequences() const {
     for (const Sequence& sequence : sequences_) {
         std::vector<std::string> values;
         std::ranges::transform(sequence, std::back_inserter(values), Utilities::itos);
-        log(Utilities::convertStringListToString(values, ", "));
+        logDetail(Utilities::convertStringListToString(values, ", "));
     }
 }
 

@@ -106,7 +106,7 @@ Node* createBalloonNumber(const Url& url) {
     return balloon(digit(url), 0.9f, paint(url, white));
 }
 Node* createBalloonAlphabet(const Url& url) {
-    log("PotpourriSprite::createBalloonAlphabet: " + url.getUri());
+    logDetail("PotpourriSprite::createBalloonAlphabet: " + url.getUri());
     return balloon(letterImage(url), 0.6f, paint(url, random));
 }
 Node* createBalloonBoldNumber(const Url& url) {

@@ -80,7 +80,7 @@ bool AppLifecycle::didFinishLaunching() {
 void AppLifecycle::registerAppLaunchEvent() {
     analytics()->logEventWithContext(EventType::launch, std::string(HomeContext));
     const bool isOnline = platform()->isNetworkConnected();
-    log(isOnline ? "NetworkLogs isNetworkConnected True " : "NetworkLogs isNetworkConnected False ");
+    logDetail(isOnline ? "NetworkLogs isNetworkConnected True " : "NetworkLogs isNetworkConnected False ");
     analytics()->logEventWithName(
         EventType::launch,
         InstEvent::GetStringFromInstType(isOnline ? EventType::onlineLaunch : EventType::offlineLaunch));

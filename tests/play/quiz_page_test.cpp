@@ -1,5 +1,5 @@
 // What follows a finished quiz: the stars, the praise and the way on.
-#include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "quiz/framework/GameLayer.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "tests/play/Player.h"
 
@@ -12,23 +12,15 @@ namespace {
 
 constexpr const char* PlayAll = "appprotocol://page?id=PlayGroundPage&type=play";
 
-// Any quiz will do: it is over when everything that was asked for has been found.
-void solves(Player& child) {
-    auto* quiz = dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
-    ASSERT_TRUE(quiz);
-    child.waits(1);
-    while (!quiz->solutionSet.empty()) quiz->removeSpriteFromSolutionSet(quiz->solutionSet.front());
-    quiz->complete();
-}
-
 }  // namespace
 
 TEST(QuizPage, StarsAreKeptAndTheNextQuizComes) {
     for (const engine::Size frame : {engine::Size{1366, 768}, engine::Size{1024, 768}}) {
         play::Tablet tablet(frame);
+        tablet.offers({"BalloonPopQuiz"});
         tablet.play([&](Player& child) {
             child.opens(PlayAll);
-            solves(child);
+            child.solves();
             child.waitsFor("scoreboardLayer");
             child.waits(4);
             child.takesPicture(frame.width > 1100 ? "scoreboard" : "scoreboard_4by3");
@@ -48,7 +40,6 @@ TEST(QuizPage, StarsAreKeptAndTheNextQuizComes) {
 TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {
     play::play([](Player& child) {
         std::minstd_rand chance(7);
-        seedRandom(7);
         const std::string balloons = "appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopQuiz}";
         int finished = 0;
         events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1, [&](void*) { ++finished; });

@@ -2,7 +2,7 @@
 #include "common/AppManager.h"
 #include "quiz/framework/rewards/ScoreboardLayer.h"
 #include "quiz/framework/session/QuizManager.h"
-#include "tests/play/balloons.h"
+#include "tests/play/Player.h"
 #include "tests/support/http_server.h"
 
 #include <filesystem>
@@ -14,7 +14,6 @@ using play::Player;
 namespace {
 
 constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
-constexpr const char* BalloonPage = "appprotocol://page?id=PlayGroundPage&type=play";
 
 // The big button in the middle of the home page's lower edge.
 void tapsPlay(Player& child) {
@@ -45,14 +44,14 @@ struct TabletWithGames : play::Tablet {
     }
 };
 
-AttributeBasedQuizLayer* waitsForQuiz(Player& child) {
-    return dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
+void waitsForQuiz(Player& child) {
+    child.waitsFor("quizLayer");
 }
 
 // Solves the quiz without a mistake and waits until the stars are lit.
 void winsTheQuiz(Player& child) {
-    AttributeBasedQuizLayer* quiz = waitsForQuiz(child);
-    while (!quiz->solutionSet.empty()) child.taps(play::findBalloon(child, quiz, true));
+    waitsForQuiz(child);
+    child.solves();
     child.waitsFor(ScoreboardLayer::Selector);
     child.waits(5);
 }
@@ -61,6 +60,7 @@ void winsTheQuiz(Player& child) {
 
 TEST(Road, PlayLeadsToBalloonsStarsAndTheNextGame) {
     play::Tablet tablet;
+    tablet.offers({"BalloonPopQuiz"});
     tablet.play([](Player& child) {
         child.waitsForHome();
         child.waits(1);
@@ -165,7 +165,7 @@ TEST(Road, SettingsSurviveAKill) {
 TEST(Road, ProgressOutlivesADamagedStore) {
     play::Tablet tablet;
     tablet.play([](Player& child) {
-        child.opens(BalloonPage);
+        child.opensGame("BalloonPopQuiz");
         winsTheQuiz(child);
         child.waits(2);
     });
@@ -220,8 +220,11 @@ class BrokenContent : public testing::TestWithParam<Damage> {};
 
 TEST_P(BrokenContent, IsLoggedAndTheChildCanGoOn) {
     play::Tablet tablet;
+    tablet.hasSoundDevice = std::string_view(GetParam().file).ends_with(".mp3");
+    tablet.offers({"BalloonPopQuiz"});
     tablet.replaces(GetParam().file, GetParam().content);
     tablet.play([](Player& child) {
+        child.allowsMissing("");
         child.waitsForHome();
         std::string name = std::filesystem::path(GetParam().file).filename();
         tapsPlay(child);

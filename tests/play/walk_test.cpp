@@ -1,39 +1,48 @@
 // Opens everything that has a row in a table of quizzes, activities or pages, and plays there as a very
-// small child would: taps and drags with both hands and the back key, without any sense. Nothing may crash.
+// small child would: taps and drags with both hands and the back key, without any sense. Nothing may crash,
+// end the app or be missing. WALK=1000 makes the walks that many moves long.
 #include "tests/play/Player.h"
 
-#include "activities/framework/ActivityFactory.h"
 #include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
+#include "desktop/Games.h"
 #include "quiz/framework/QuizFactory.h"
 
+#include <filesystem>
 #include <random>
 
 using namespace engine;
 using play::Player;
+using play::WalkNote;
+using WhApp::Navigator;
 
 namespace {
 
-struct Place {
-    std::string name, uri;
-    friend void PrintTo(const Place& place, std::ostream* out) { *out << place.uri; }
-};
+constexpr int UsualMoves = 60;
 
-std::vector<Place> everyPlace() {
-    std::vector<Place> places;
-    for (const auto& name : WhApp::QuizFactory::getQuizNames())
-        places.push_back({"Quiz_" + name, "appprotocol://scene/?id=PlayGroundPage&q1={id=" + name + "}"});
-    for (const auto& name : WhApp::ActivityFactory::getActivityNames())
-        places.push_back({"Activity_" + name, "appprotocol://page?id=ActivityPage&name=" + name});
-    for (const auto& name : WhApp::QuizFactory::getPageNames())
-        places.push_back({"Page_" + name, "appprotocol://page?id=" + name});
-    for (auto& place : places)
-        std::ranges::replace_if(
-            place.name, [](char c) { return !std::isalnum(static_cast<unsigned char>(c)); }, '_');
-    return places;
+std::map<std::string, WalkNote::Needs>& notes() {
+    static std::map<std::string, WalkNote::Needs> byGame;
+    return byGame;
 }
 
-class Walk : public testing::TestWithParam<Place> {};
+// What isn't a game: the home page, the stickers, the parents' page ... and the parts of pages, which don't open.
+std::vector<std::string> otherPages() {
+    std::vector<std::string> pages = WhApp::QuizFactory::getPageNames();
+    std::erase_if(pages,
+                  [](const std::string& id) { return id == "exitAppScreen" || !desktop::uriOfGame(id).empty(); });
+    pages.push_back("Tallycove");
+    return pages;
+}
+
+std::string uriOfPage(const std::string& id) {
+    return "appprotocol://page?id=" + id;
+}
+
+std::string asTestName(const testing::TestParamInfo<std::string>& place) {
+    std::string name = place.param;
+    std::ranges::replace(name, '.', '_');
+    return name;
+}
 
 // The middle of something that can be seen, or any point at all.
 Point somewhere(const Player& child, std::minstd_rand& chance) {
@@ -47,56 +56,93 @@ Point somewhere(const Player& child, std::minstd_rand& chance) {
     return nodes.empty() ? any : nodes[chance() % nodes.size()]->worldBox().center();
 }
 
-// Comes down somewhere, and lifts somewhere else the next time.
-class OtherHand {
-public:
-    void moves(Point point) {
-        isDown_ = !isDown_;
-        events().touch(isDown_ ? TouchPhase::Began : TouchPhase::Ended, {{1, point}});
+// `opens` leads to what is being tried, whenever the child has found the way home.
+void playsWithoutSense(Player& child, const std::function<void()>& opens) {
+    constexpr int OtherHand = 1;
+    const char* wanted = std::getenv("WALK");
+    const int moves = wanted ? std::atoi(wanted) : UsualMoves;
+    std::minstd_rand chance(child.seed() + unsigned(stage().frameSize().width));
+    bool isOtherHandDown = false;
+    for (int i = 0; i < moves; ++i) {
+        if (Navigator::isHome()) opens();
+        switch (chance() % 24) {
+            case 0:
+            case 1:
+                child.waits(float(chance() % 40) / 10);
+                break;
+            case 2:
+                if (!Navigator::isHome()) child.pressesBack();
+                break;
+            case 3:
+                child.goesToBackground();
+                isOtherHandDown = false;
+                break;
+            case 4:
+            case 5:
+            case 6:
+            case 7:
+                if (!std::exchange(isOtherHandDown, !isOtherHandDown)) {
+                    child.putsDown(somewhere(child, chance), OtherHand);
+                } else {
+                    child.movesTo(somewhere(child, chance), Stage::Step, OtherHand);
+                    child.lifts(OtherHand);
+                }
+                break;
+            default:
+                if (chance() % 3 == 0)
+                    child.strokes({somewhere(child, chance), somewhere(child, chance)}, 0.3f);
+                else
+                    child.taps(somewhere(child, chance));
+        }
+        if (child.hasLeft()) child.fails("the app has ended, though nobody asked it to");
     }
+    if (isOtherHandDown) child.losesTouch(OtherHand);
+}
 
-private:
-    bool isDown_ = false;
-};
+class Walk : public testing::TestWithParam<std::string> {};
+class WalkOnPage : public testing::TestWithParam<std::string> {};
 
 }  // namespace
 
-TEST_P(Walk, SurvivesASmallChild) {
-    play::play([](Player& child) {
-        const std::string& uri = GetParam().uri;
-        std::minstd_rand chance(20);
-        seedRandom(20);
-        child.opens(uri);
-        OtherHand otherHand;
-        const std::string there = child.page();
-        for (int i = 0; i < 150 && !child.hasLeft(); ++i) {
-            if (i < 100 && child.page() != there) child.opens(uri);  // back to what is being tried
-            switch (chance() % 12) {
-                case 0:
-                    child.waits(float(chance() % 40) / 10);
-                    break;
-                case 1:
-                    child.pressesBack();
-                    break;
-                case 2:
-                case 3:
-                case 4:
-                    child.strokes({somewhere(child, chance), somewhere(child, chance)}, 0.3f);
-                    break;
-                case 5:
-                case 6:
-                    otherHand.moves(somewhere(child, chance));
-                    break;
-                default:
-                    child.taps(somewhere(child, chance));
-            }
-            if (i == 60 && !child.hasLeft()) child.takesPicture("walk/" + GetParam().name);
-        }
-    });
+WalkNote::WalkNote(const std::string& game, Needs needs) {
+    notes()[game] = std::move(needs);
 }
 
-INSTANTIATE_TEST_SUITE_P(Everything, Walk, testing::ValuesIn(everyPlace()),
-                         [](const auto& place) { return place.param.name; });
+TEST_P(Walk, SurvivesASmallChild) {
+    const std::string& game = GetParam();
+    const WalkNote::Needs& needs = notes()[game];
+    if (game == "ActivityStoryPageLayer" &&
+        !std::filesystem::exists("content/json/activities/stories/activities_stories_set.json"))
+        GTEST_SKIP() << "no story is shipped yet";
+    play::playOnBothFrames([&](Player& child) {
+        for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
+        const auto opens = [&] { child.opensGame(game, needs.parameters); };
+        opens();
+        child.waits(2);
+        if (!needs.liesUnderButtons) {
+            for (const std::string& fault : child.findsUnderButtons()) ADD_FAILURE() << fault;
+        }
+        playsWithoutSense(child, opens);
+        child.waits(0.5f);  // for a button that was just tapped
+        if (Navigator::isHome()) opens();
+        child.leaves();
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Games, Walk, testing::ValuesIn(desktop::gameNames()), asTestName);
+
+TEST_P(WalkOnPage, SurvivesASmallChild) {
+    play::playOnBothFrames([](Player& child) {
+        const auto opens = [&] { child.opens(uriOfPage(GetParam())); };
+        opens();
+        if (child.page() != uriOfPage(GetParam())) return;  // a part of a page
+        playsWithoutSense(child, opens);
+    });
+}
+INSTANTIATE_TEST_SUITE_P(Others, WalkOnPage, testing::ValuesIn(otherPages()), asTestName);
+
+TEST(WalkNotes, AreAboutGames) {
+    for (const auto& [game, needs] : notes()) EXPECT_THAT(desktop::gameNames(), testing::Contains(game));
+}
 
 // From place to place without any order, with two hands, out of the app and back into it.
 class WalkAbout : public testing::TestWithParam<unsigned> {};
@@ -104,11 +150,13 @@ class WalkAbout : public testing::TestWithParam<unsigned> {};
 TEST_P(WalkAbout, FindsTheWayHome) {
     play::play([](Player& child) {
         using WhApp::ProtocolHandler;
-        std::minstd_rand chance(GetParam());
-        seedRandom(GetParam());
+        std::minstd_rand chance(child.seed());
         std::vector<std::string> uris;
-        for (const Place& place : everyPlace())
-            if (place.name != "Page_exitAppScreen") uris.push_back(place.uri);
+        for (const std::string& id : otherPages()) uris.push_back(uriOfPage(id));
+        for (const std::string& game : desktop::gameNames()) {
+            uris.push_back(desktop::uriOfGame(game, notes()[game].parameters));
+            for (const std::string& part : notes()[game].allowedMissing) child.allowsMissing(part);
+        }
         for (std::string_view action :
              {ProtocolHandler::GoHome, ProtocolHandler::PlayNow, ProtocolHandler::Stickers, ProtocolHandler::Score,
               ProtocolHandler::ParentsControl, ProtocolHandler::ParentsControlV2, ProtocolHandler::RateUs,
@@ -124,23 +172,17 @@ TEST_P(WalkAbout, FindsTheWayHome) {
                     ProtocolHandler::getInstance()->execute(uris[chance() % uris.size()]);
                     break;
                 case 2:
-                    if (!WhApp::Navigator::isHome()) child.pressesBack();
+                    if (!Navigator::isHome()) child.pressesBack();
                     break;
                 case 3:
-                    stage().enterBackground();
-                    stage().enterForeground();
+                    child.goesToBackground();
                     break;
                 case 4:
                     child.waits(float(chance() % 30) / 10);
                     break;
-                default: {
-                    const Touch left{0, somewhere(child, chance)}, right{1, somewhere(child, chance)};
-                    events().touch(TouchPhase::Began, {left});
-                    events().touch(TouchPhase::Began, {right});
+                default:
+                    child.tapsTogether({somewhere(child, chance), somewhere(child, chance)});
                     child.waits(0.1f);
-                    events().touch(TouchPhase::Ended, {left, right});
-                    child.waits(0.1f);
-                }
             }
         }
         ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::GoHome));

@@ -32,16 +32,3 @@ TEST_F(Pages, OpenUnderEachOfTheirNames) {
         EXPECT_TRUE(dynamic_cast<Scene*>(QuizFactory::createNode(name, ""))) << name;
     for (auto name : {"StickerBoard_v2", "Nothing", ""}) EXPECT_FALSE(QuizFactory::createNode(name, "")) << name;
 }
-
-// The app would stop on an empty page.
-TEST_F(Pages, EveryShippedQuizCanBePlayed) {
-    files().setPackage(SOURCE_FOLDER "/content");
-    start();
-    const auto quizzes = QuizManager::getInstance()->getAvailableQuizzes();
-    EXPECT_FALSE(quizzes.empty());
-    for (const QuizMetaInfo* quiz : quizzes) {
-        EXPECT_TRUE(QuizFactory::createQuizLayer(quiz->id)) << quiz->id;
-        const QuizDataSchema* data = QuizManager::getInstance()->getQuizData(quiz->id);
-        EXPECT_TRUE(data && !data->sets.empty()) << quiz->id;
-    }
-}

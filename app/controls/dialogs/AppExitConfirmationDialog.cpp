@@ -83,7 +83,7 @@ div* AppExitConfirmationDialog::createGoodByeTimer(Size size) {
 }
 
 void AppExitConfirmationDialog::exit() {
-    log("AppExitConfirmationDialog::exit");
+    logDetail("AppExitConfirmationDialog::exit");
     Instrumentation::getInstance()->logEventWithName(EventType::launch,
                                                      InstEvent::GetStringFromInstType(EventType::AppExitScreen));
     stage().enterBackground();
@@ -150,14 +150,14 @@ void AppExitConfirmationDialog::registerTouchEvents() {
 }
 
 bool AppExitConfirmationDialog::onTouchBegan(const Touch&) {
-    log("AppExitConfirmationDialog::onTouchesBegan");
+    logDetail("AppExitConfirmationDialog::onTouchesBegan");
     return false;
 }
 
 void AppExitConfirmationDialog::updateTimer(std::string_view text) {
     if (auto* digit = dynamic_cast<Sprite*>(DomUtils::querySelector(this, timerSelector)))
         digit->setTexture(Utilities::format(timeCountSpriteUriFormat, text));
-    log("AppExitConfirmationDialog::updateTimer: " + std::string(text));
+    logDetail("AppExitConfirmationDialog::updateTimer: " + std::string(text));
 }
 
 void AppExitConfirmationDialog::rotateTimerEffect(Node* sprite) {

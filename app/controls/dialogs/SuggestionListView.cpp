@@ -129,7 +129,7 @@ void SuggestionListView::hide() {
 }
 
 void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
-    log("SuggestionListView::clickHandler");
+    logDetail("SuggestionListView::clickHandler");
     if (Navigator::navStack.size() > 1) Navigator::popNavStack();
     const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
                                      {"sourceQuizName", key_},

@@ -85,7 +85,7 @@ void CommonDraggableSprite::detectOverlapping(Node* sprite) {
             if (isOver) events().send(WrongPegMatchedEvent, this);
             continue;
         }
-        log("shadow matched " + std::to_string(overlap));
+        logDetail("shadow matched " + std::to_string(overlap));
         if (!isOver) {
             events().send(LowOverlapEvent, this);
             continue;

@@ -67,7 +67,7 @@ void RespawnableDraggableSprite::detectOverlapping(Node* sprite, const Touch& to
         if (!target.sprite || !target.sprite->parent() || target.sprite->name() != pegKey) continue;
         if (!isTouchInsideNode(touch, target) || !isTouchInsideNode(touch)) continue;
         AudioManager::getInstance()->playAudioFromId("effect_puzzle_piece_drop");
-        log("shadow matched");
+        logDetail("shadow matched");
         touchEnabled = isDraggable = false;
         respawn(target.sprite);
         animateRespawnableDraggableSprite(sprite);

@@ -86,7 +86,7 @@ Sprite* DomUtils::createLine(Size size, Color3 color) {
 }
 
 Sprite* DomUtils::createBackgroundNode(Point origin, float height, float width, std::string_view imagePath) {
-    log("DomUtils::createBackgroundNode: imgUrl: " + std::string(imagePath));
+    logDetail("DomUtils::createBackgroundNode: imgUrl: " + std::string(imagePath));
     Sprite* background = Sprite::create(imagePath);
     if (!background) background = Sprite::solid({width, height}, Color3::White);
     background->setPosition(origin + Size{width, height}.center());

@@ -349,7 +349,7 @@ void div::playTouchSound() {
 void div::drop() {
     if (pegNode) {
         float covered = DomUtils::dropCoveredPercentage(pegNode, this);
-        log("shadow matched " + std::to_string(covered));
+        logDetail("shadow matched " + std::to_string(covered));
         if (auto matched = pegMatched_; matched && covered >= pegMatchThreshold) matched();
     }
     if (isDraggable) setPosition(dragStart_);

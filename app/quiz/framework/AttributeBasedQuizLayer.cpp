@@ -368,7 +368,7 @@ void AttributeBasedQuizLayer::endSpriteMoveActionWithQuizCompleteCallback(Node* 
 
 void AttributeBasedQuizLayer::finishQuiz() {
     if (std::exchange(isFinishCalled_, true)) return;
-    log("FinishAttributeProcessing:onQuizProcessingComplete");
+    logDetail("FinishAttributeProcessing:onQuizProcessingComplete");
     onQuizProcessingComplete();
 }
 

@@ -133,6 +133,7 @@ void QuizBaseLayer::createQuestionBubbleControlButton(const std::string& questio
     hintButton->setPosition(isHintOnLeft ? screen.minX() + inset : screen.maxX() - inset,
                             screen.minY() + 53 + size.height / 2);
     hintButton->onClick([this, questionAudio] { showQuestionBubble(questionAudio); });
+    DomUtils::setSelector(hintButton, "hintButton");
     add(hintButton, Topmost);
 }
 

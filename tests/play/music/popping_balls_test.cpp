@@ -5,18 +5,18 @@ using play::Player;
 
 namespace {
 
-constexpr const char* Page = "appprotocol://page?id=ActivityPage&name=PoppingBallsActivityLayer";
+constexpr const char* Game = "PoppingBallsActivityLayer";
 
 // The balls that look out of their holes.
 std::vector<Node*> ballsUp(const Player& child) {
-    return child.seesAll([](Node* node) { return node->name() == "new"; });
+    return child.seesAll("new");
 }
 
 }  // namespace
 
 TEST(PoppingBalls, ABallThatIsTappedSinksAndOthersComeUp) {
     play::play([](Player& child) {
-        child.opens(Page);
+        child.opensGame(Game);
         child.waitsUntil([&] { return !ballsUp(child).empty(); }, "for a ball");
         child.waits(1);
         Node* ball = ballsUp(child).front();
@@ -29,11 +29,11 @@ TEST(PoppingBalls, ABallThatIsTappedSinksAndOthersComeUp) {
 
 TEST(PoppingBalls, BalloonsCelebrateAfterHalfAMinuteAndThenItBeginsAnew) {
     play::play([](Player& child) {
-        child.opens(Page);
+        child.opensGame(Game);
         Node* balloon = child.waitsFor("balloon_3", 35);
         float screen = stage().visibleSize().height;
         child.waitsUntil([&] { return balloon->worldBox().center().y > 0.2f * screen; }, "for the balloons to rise");
-        child.takesPicture("popping_balls_end");
+        child.takesPicture("the balloons rise");
         child.taps(balloon);
         EXPECT_TRUE(child.heard("balloon_pop"));
         child.waitsUntil([&] { return !child.sees("balloon_3") && child.sees("ball_1"); }, "for the next round");
@@ -42,9 +42,13 @@ TEST(PoppingBalls, BalloonsCelebrateAfterHalfAMinuteAndThenItBeginsAnew) {
 
 TEST(PoppingBalls, HomeAndBackLeadHome) {
     play::play([](Player& child) {
-        child.opens(Page);
+        child.opensGame(Game);
         child.waits(2);
         child.pressesBack();
+        EXPECT_EQ(child.page(), "appprotocol://scene/?id=Tallycove");
+        child.opensGame(Game);
+        child.taps("homeButtonSp");
+        child.waits(0.5f);
         EXPECT_EQ(child.page(), "appprotocol://scene/?id=Tallycove");
     });
 }

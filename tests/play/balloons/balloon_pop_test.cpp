@@ -1,10 +1,10 @@
 #include "common/Url.h"
 #include "controls/ui/DomUtils.h"
+#include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "services/ResourceLoader.h"
-#include "tests/play/balloons.h"
+#include "tests/play/Player.h"
 
 using namespace WhApp;
-using play::findBalloon;
 using play::Player;
 
 namespace {
@@ -13,11 +13,11 @@ struct Theme {
     const char* set;
     const char* popSound;
     const char* passenger;  // falls when its vehicle is hit
+    friend void PrintTo(const Theme& theme, std::ostream* out) { *out << theme.set; }
 };
 
-AttributeBasedQuizLayer* open(Player& child, std::string_view set) {
-    child.opens("appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopQuiz}&set_id=" + std::string(set));
-    return dynamic_cast<AttributeBasedQuizLayer*>(child.waitsFor("quizLayer"));
+AttributeBasedQuizLayer* open(Player& child, const std::string& set) {
+    return child.opensGame<AttributeBasedQuizLayer>("BalloonPopQuiz", "set_id=" + set);
 }
 
 class BalloonPop : public testing::TestWithParam<Theme> {};
@@ -31,7 +31,7 @@ TEST_P(BalloonPop, TheQuestionAsksForWhatTheRightOneShows) {
         const std::string value = Url(AttributeSpriteSchema::of(quiz->solutionSet.front())->imageUri).getParam(type);
         const ResourceLoader* texts = ResourceLoader::getInstance();
         EXPECT_EQ(quiz->quizSchema->questionText, "Pop the " + texts->getLocString(type + "_" + value) + "!");
-        EXPECT_TRUE(child.heard(texts->getAudio("question_pop_" + type + "_" + value))) << value;
+        EXPECT_TRUE(child.heardId("question_pop_" + type + "_" + value)) << value;
         for (AttributeQuizBaseSprite* other : quiz->quizSprites) {
             if (quiz->isInSolutionSet(other)) continue;
             EXPECT_NE(Url(AttributeSpriteSchema::of(other)->imageUri).getParam(type), value);
@@ -43,27 +43,24 @@ TEST_P(BalloonPop, WrongOnesStayAndTheRightOneEndsTheQuiz) {
     const Theme theme = GetParam();
     play::play([&](Player& child) {
         AttributeBasedQuizLayer* quiz = open(child, theme.set);
-        ASSERT_TRUE(quiz);
-        EXPECT_TRUE(child.heard("pop_the"));
-        AttributeQuizBaseSprite* wrong = findBalloon(child, quiz, false);
-        child.taps(wrong);
-        EXPECT_TRUE(child.heard("negative_ding_3"));
-        EXPECT_TRUE(wrong->isTouchable);
+        EXPECT_TRUE(child.said("Pop the"));
+        child.makesWrongMove();
+        EXPECT_TRUE(child.heardId("negative_ding_3"));
+        for (const auto& balloon : quiz->quizSprites) EXPECT_FALSE(balloon->isDone);
         EXPECT_EQ(quiz->wrongAttempts, 1);
 
-        AttributeQuizBaseSprite* right = findBalloon(child, quiz, true);
-        const Ref<Node> passenger = DomUtils::querySelector(right, theme.passenger);
+        const Ref<Node> passenger = DomUtils::querySelector(quiz->solutionSet.front(), theme.passenger);
+        child.makesRightMove();
+        EXPECT_TRUE(child.heardId(theme.popSound));
         const float height = passenger ? passenger->worldPosition().y : 0;
-        child.taps(right);
-        EXPECT_TRUE(child.heard(theme.popSound));
         child.waits(0.3f);
-        child.takesPicture(std::string("balloon_pop_") + theme.set);
+        child.takesPicture("popped");
         if (passenger) {
             constexpr float Ground = 40;
             EXPECT_EQ(passenger->parent(), quiz);
             EXPECT_LE(passenger->worldPosition().y, std::max(height - 10, Ground));
         }
-        child.waitsForEvent(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent);
+        child.waitsForScoreboard();
         EXPECT_EQ(quiz->correctAttempts, 1);
     });
 }
@@ -72,14 +69,14 @@ INSTANTIATE_TEST_SUITE_P(Themes, BalloonPop,
                                          Theme{"bubble_alphabet", "effect_balloon_pop_1", "none"},
                                          Theme{"ufo_number", "effect_metallic_boing", "cow_selector"},
                                          Theme{"spaceship_alphabet", "effect_metallic_boing", "gnome_selector"}),
-                         [](const auto& info) { return std::string(info.param.set); });
+                         testing::PrintToStringParamName());
 
 TEST(BalloonPopAll, AllHaveToGoWhenAllAreAskedFor) {
     play::play([](Player& child) {
         AttributeBasedQuizLayer* quiz = open(child, "balloon_all");
         ASSERT_EQ(quiz->solutionSet.size(), 6u);
-        while (!quiz->solutionSet.empty()) child.taps(findBalloon(child, quiz, true));
-        child.waitsForEvent(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent);
+        child.solves();
+        child.waitsForScoreboard();
         EXPECT_EQ(quiz->correctAttempts, 6);
         EXPECT_EQ(quiz->wrongAttempts, 0);
     });

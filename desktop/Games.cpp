@@ -1,0 +1,84 @@
+#include "desktop/Games.h"
+
+#include "activities/framework/ActivityFactory.h"
+#include "common/AppManager.h"
+#include "common/Navigator.h"
+#include "controls/ui/DomUtils.h"
+#include "quiz/framework/QuizBaseLayer.h"
+#include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/session/QuizManager.h"
+#include "services/ConfigurationBase.h"
+
+#include <algorithm>
+
+namespace desktop {
+namespace {
+
+using namespace WhApp;
+
+const std::string PageUri = "appprotocol://page?id=";
+const std::string GamePagePrefix = "ActivityCommon.";
+
+bool holds(const std::vector<std::string>& names, std::string_view name) {
+    return std::ranges::find(names, name) != names.end();
+}
+
+std::vector<std::string> gamePages() {
+    std::vector<std::string> ids = ActivityFactory::getManagerPageIds();
+    std::erase(ids, "ActivityPage");  // of all ordinary activities
+    for (const std::string& id : QuizFactory::getPageNames())
+        if (id.starts_with(GamePagePrefix)) ids.push_back(id);
+    return ids;
+}
+
+std::string plainUri(const std::string& name) {
+    if (isQuiz(name)) return PageUri + "PlayGroundPage&q1={id=" + name + "}";
+    if (holds(ActivityFactory::getActivityNames(), name)) return PageUri + "ActivityPage&name=" + name;
+    for (const std::string& id : gamePages())
+        if (id == name || id == GamePagePrefix + name) return PageUri + id;
+    return {};
+}
+
+std::string whyNotPlayed(const std::string& name, const std::string& set) {
+    if (!isQuiz(name)) return "No quiz is named " + name + ".";
+    if (!QuizManager::getInstance()->getQuizInfo(name))
+        return name + " isn't offered: it needs its lines in TallycoveSupportedQuizList.json and QuizInfoStore.json.";
+    const auto* quiz = dynamic_cast<QuizBaseLayer*>(DomUtils::querySelector(stage().scene(), "quizLayer"));
+    if (!quiz || quiz->quizMetaInfo->id != name) return name + " found nothing to play.";
+    if (!set.empty() && quiz->quizSet && quiz->quizSet->id != set) return name + " has no set " + set + ".";
+    return {};
+}
+
+}  // namespace
+
+std::vector<std::string> gameNames() {
+    std::vector<std::string> names = QuizFactory::getQuizNames();
+    for (const auto& more : {ActivityFactory::getActivityNames(), gamePages()})
+        names.insert(names.end(), more.begin(), more.end());
+    return names;
+}
+
+bool isQuiz(std::string_view name) {
+    return holds(QuizFactory::getQuizNames(), name);
+}
+
+std::string uriOfGame(std::string_view name, std::string_view parameters) {
+    const std::string uri = plainUri(std::string(name));
+    return uri.empty() || parameters.empty() ? uri : uri + "&" + std::string(parameters);
+}
+
+std::string whyNotShown(const std::string& uri) {
+    if (!uri.starts_with("appprotocol://page") && !uri.starts_with("appprotocol://scene")) return {};
+    const Url page(uri);
+    if (const std::string quiz = page.getParam("q1_id"); !quiz.empty())
+        return whyNotPlayed(quiz, page.getParam("set_id"));
+    const std::string id = page.getParam("id"), activity = page.getParam("name");
+    // A page may lead on to another by itself; only one that fails leaves the child at home.
+    const bool isAtHome = !Navigator::navStack.empty() && Navigator::isHomeUri(Navigator::navStack.back());
+    if (!isAtHome || id == config()->appName()) return {};
+    if (id == "ActivityPage" && !holds(ActivityFactory::getActivityNames(), activity))
+        return "No activity is named " + activity + (isQuiz(activity) ? ": that is a quiz." : ".");
+    return "The home page is shown in place of " + uri + ".";
+}
+
+}  // namespace desktop

@@ -1,0 +1,62 @@
+#include "tests/play/player/Ears.h"
+
+#include "desktop/Hearing.h"
+
+namespace play {
+
+bool Ears::hasEnded(const Clip& clip, float time) const {
+    if (clip.loops) return false;
+    static std::map<std::string, double> lengths;
+    const auto [length, isNew] = lengths.try_emplace(clip.path);
+    if (isNew) length->second = desktop::secondsOfSound(clip.path);
+    return time - clip.start - clip.pausedFor >= length->second;
+}
+
+bool Ears::sounds(const Clip& clip) const {
+    return !clip.isStopped && !hasEnded(clip, now_);
+}
+
+bool Ears::wasCutOff(const Clip& clip) const {
+    return clip.isStopped && !hasEnded(clip, clip.stop);
+}
+
+void Ears::setTime(float seconds) {
+    for (Clip& clip : clips_)
+        if (clip.isPaused && !clip.isStopped) clip.pausedFor += seconds - now_;
+    now_ = seconds;
+}
+
+void Ears::play(std::uint32_t id, std::string_view path, bool loop) {
+    if (id == Music) stop(Music);
+    clips_.push_back({id, std::string(path), desktop::spokenWords(path), loop, now_});
+}
+
+void Ears::end(Clip& clip) {
+    if (!std::exchange(clip.isStopped, true)) clip.stop = now_;
+}
+
+void Ears::stop(std::uint32_t id) {
+    for (Clip& clip : clips_)
+        if (clip.id == id) end(clip);
+}
+
+void Ears::stopEffects() {
+    for (Clip& clip : clips_)
+        if (clip.id != Music) end(clip);
+}
+
+void Ears::pauseEffects(bool paused) {
+    for (Clip& clip : clips_)
+        if (clip.id != Music) clip.isPaused = paused;
+}
+
+void Ears::pauseMusic(bool paused) {
+    for (Clip& clip : clips_)
+        if (clip.id == Music) clip.isPaused = paused;
+}
+
+bool Ears::isPlaying(std::uint32_t id) const {
+    return std::ranges::any_of(clips_, [&](const Clip& clip) { return clip.id == id && sounds(clip); });
+}
+
+}  // namespace play
