@@ -88,6 +88,8 @@ int main(int count, char** arguments) {
     if (!options) return 2;
     if (options->help) return std::fputs(Help, stdout), 0;
 
+    if (!desktop::claimData(options->places.data)) return 1;
+
     engine::Stage& stage = engine::stage();
     bool live = options->shot.empty() && !options->seconds;
     if (!stage.openWindow({"Tallycove", options->size, live}) && (live || !options->shot.empty())) {
