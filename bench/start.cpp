@@ -1,17 +1,13 @@
 // What a child waits for at the start: the first picture, and the home page after the splash. Pictures that
 // the package lacks are made on the first run of all, which takes longer.
+#include "bench/alone.h"
 #include "common/PlatformServices.h"
 #include "desktop/Launch.h"
 #include "engine/engine.h"
 
 #include <benchmark/benchmark.h>
 
-#include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <chrono>
-#include <cstring>
 #include <filesystem>
 
 using namespace engine;
@@ -24,27 +20,25 @@ double milliseconds(auto&& work) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-constexpr const char* OnlyHomePage = "--only-home-page";
-
-[[noreturn]] void showHomePage() {
+bool showHomePage() {
     stage().openWindow({"", {1366, 768}, false});
     desktop::prepare();
     desktop::openPage("appprotocol://home");
     stage().launch();
     stage().step(2);
     stage().draw();
-    _exit(WhApp::PlatformServices::getInstance()->currentPageRoot ? 0 : 1);
+    return WhApp::PlatformServices::getInstance()->currentPageRoot != nullptr;
 }
+const Alone onlyHomePage{"--only-home-page", showHomePage};
 
 // From the start of a process to the first frame of the home page, without the splash. A program of its
 // own, so that nothing else counts, but the loading of its libraries does.
 void processToHomePage(benchmark::State& state) {
     rusage used{};
     for (auto _ : state) {
-        pid_t child = fork();
-        if (child == 0) _exit(execl("/proc/self/exe", "bench", OnlyHomePage, nullptr));
-        int status = 1;
-        if (wait4(child, &status, 0, &used) < 0 || status != 0) state.SkipWithError("the home page didn't come");
+        const std::optional<rusage> process = onlyHomePage.run();
+        if (!process) return state.SkipWithError("the home page didn't come");
+        used = *process;
     }
     auto milliseconds = [](const timeval& time) { return double(time.tv_sec) * 1000 + double(time.tv_usec) / 1000; };
     state.counters["processor_ms"] = milliseconds(used.ru_utime) + milliseconds(used.ru_stime);
@@ -85,7 +79,7 @@ BENCHMARK(startToHomePage)->Iterations(1)->Unit(benchmark::kMillisecond);  // an
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count == 2 && !std::strcmp(arguments[1], OnlyHomePage)) showHomePage();
+    if (count == 2) Alone::takeOver(arguments[1]);
     benchmark::Initialize(&count, arguments);
     benchmark::RunSpecifiedBenchmarks();
 }

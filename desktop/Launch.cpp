@@ -5,6 +5,10 @@
 #include "desktop/StandIns.h"
 #include "startup/AppInit.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 
@@ -20,11 +24,26 @@ std::string userFolder(const char* variable, const char* below) {
     return root + "/tallycove";
 }
 
+std::string userData() {
+    return userFolder("XDG_DATA_HOME", ".local/share");
+}
+
 }  // namespace
+
+bool claimData(std::string folder) {
+    if (folder.empty()) folder = userData();
+    engine::files().makeFolder(folder);
+    const int handle = open(folder.c_str(), O_RDONLY | O_CLOEXEC);  // stays open: the lock goes with it
+    if (handle < 0 || flock(handle, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    close(handle);
+    engine::log("Tallycove is already running with the data in " + folder +
+                ". Close it, or name another folder with --data.");
+    return false;
+}
 
 void prepare(Places places) {
     if (places.content.empty()) places.content = CONTENT_FOLDER;
-    if (places.data.empty()) places.data = userFolder("XDG_DATA_HOME", ".local/share");
+    if (places.data.empty()) places.data = userData();
     if (places.cache.empty()) places.cache = userFolder("XDG_CACHE_HOME", ".cache");
     engine::files().setPackage(places.content);
     engine::files().setWritable(places.data);

@@ -12,6 +12,10 @@ struct Places {
     std::string cache;    // made pictures and sounds; empty: this user's folder for them
 };
 
+// Keeps the data folder (empty: this user's) to this process until it ends. False, and a line that says so, when
+// another program has it: the two would overwrite each other's progress.
+bool claimData(std::string folder);
+
 // Once in a process, before the stage launches or runs.
 void prepare(Places places = {});
 

@@ -144,6 +144,8 @@ int main(int count, char** arguments) {
         return 0;
     }
 
+    if (!desktop::claimData(options->places.data)) return 1;
+
     const QuietLog log(options->verbose);
     engine::Stage& stage = engine::stage();
     bool live = options->shot.empty() && !options->seconds;

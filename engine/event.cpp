@@ -238,6 +238,10 @@ void Events::seize(int id, Listener* listener) {
             tell(ear.listener->allTouches_, TouchPhase::Cancelled, Touches{touch}, ear.node);
 }
 
+bool Events::isDown(int finger) const {
+    return state_->fingers.contains(finger);
+}
+
 bool Events::isClaimedWithin(const Node* container, int finger) const {
     return std::any_of(state_->claimed.begin(), state_->claimed.end(), [=](const auto& claim) {
         return claim.finger == finger && claim.listener->node_ != container &&

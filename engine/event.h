@@ -97,6 +97,7 @@ public:
     void key(int code, bool pressed);
     // The finger belongs to this listener alone from now on; all others that heard of it hear `cancelled`.
     void seize(int finger, Listener* listener);
+    bool isDown(int finger) const;
     bool isClaimedWithin(const Node* container, int finger) const;  // by a node inside it
     // Fingers that are down now are forgotten; their listeners hear `cancelled`.
     void cancelTouches();

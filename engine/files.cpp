@@ -6,8 +6,10 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <regex>
 
 #include <unistd.h>
+#include <csignal>
 #include <cstdlib>
 
 namespace fs = std::filesystem;
@@ -49,6 +51,19 @@ bool isThere(const fs::path& path, std::error_code& error) {
     return fs::exists(path, error);
 }
 
+// The temporary files of `write` carry their process's id.
+void removeLeftOvers(const std::string& folder) {
+    static const std::regex temporary(R"(.*\.(\d{1,9})-\d+\.tmp)");
+    std::error_code error, ignored;
+    fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
+    for (; !error && entry != fs::end(entry); entry.increment(error)) {
+        const std::string name = entry->path().filename();
+        std::smatch parts;
+        if (!name.ends_with(".tmp") || !std::regex_match(name, parts, temporary)) continue;
+        if (kill(std::stoi(parts[1]), 0) != 0) fs::remove(entry->path(), ignored);
+    }
+}
+
 }  // namespace
 
 void Files::setPackage(std::string folder) {
@@ -88,6 +103,7 @@ std::vector<std::string> Files::places() const {
 void Files::setWritable(std::string folder) {
     writable_ = asFolder(std::move(folder));
     makeFolder(writable_);
+    removeLeftOvers(writable_);
 }
 
 const std::string& Files::writable() {

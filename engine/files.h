@@ -15,7 +15,7 @@ class Files {
 public:
     void setPackage(std::string folder);
     std::string package() const;           // ends in "/"
-    void setWritable(std::string folder);  // made when missing
+    void setWritable(std::string folder);  // made when missing; what killed processes left half written goes
     // Ends in "/". Until a folder is set, a temporary one serves, which goes with the process.
     const std::string& writable();
     void setSearchPaths(std::vector<std::string> paths);

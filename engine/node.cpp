@@ -65,8 +65,6 @@ void Node::add(Node* child, int z) {
         if (above == child) return log("a node can't be added below itself");
     child->retain();
     if (child->parent_) child->detach();
-    static unsigned long long arrivals = 0;
-    child->arrival_ = ++arrivals;
     child->z_ = z;
     child->parent_ = this;
     putInOrder(child);
@@ -74,9 +72,7 @@ void Node::add(Node* child, int z) {
 }
 
 void Node::putInOrder(Node* child) {
-    auto before = [](const Node* a, const Node* b) {
-        return a->z_ != b->z_ ? a->z_ < b->z_ : a->arrival_ < b->arrival_;
-    };
+    auto before = [](const Node* a, const Node* b) { return a->z_ < b->z_; };
     children_.insert(std::upper_bound(children_.begin(), children_.end(), child, before), child);
 }
 

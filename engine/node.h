@@ -116,7 +116,7 @@ public:
 
     // --- order: equal z keeps the order of adding, below zero draws behind the parent's own picture
     int z() const { return z_; }
-    void setZ(int z);
+    void setZ(int z);  // another z puts the node on top of its new equals
     float globalZ() const { return globalZ_; }
     void setGlobalZ(float z);  // outranks the tree, for drawing and touch; children keep their own
 
@@ -222,7 +222,6 @@ private:
     float turned_ = 1;  // how wide a card shows that turns about its upright middle line
     int z_ = 0, tag_ = -1;
     int opacity_ = 255;
-    unsigned long long arrival_ = 0;
     Color3 color_;
     bool visible_ = true, anchorCounts_ = true, opacityCascades_ = false, colorCascades_ = false;
     bool onStage_ = false, left_ = false, actionsPaused_ = false;

@@ -1,5 +1,7 @@
 #include "engine/schedule.h"
 
+#include "engine/stage.h"
+
 namespace engine {
 
 Schedule& schedule() {
@@ -17,7 +19,7 @@ void Run::State::end() {
 
 void Schedule::stepActions(float seconds) {
     // By index: callbacks start new actions, which wait for the next step.
-    for (std::size_t i = 0, count = runs_.size(); i < count; ++i) {
+    for (std::size_t i = 0, count = runs_.size(); i < count && !stage().isChangingScene(); ++i) {
         auto* run = runs_[i].get();
         if (!run->node || !run->node->onStage_ || run->node->actionsPaused_ || run->since == step) continue;
         std::shared_ptr<Run::State> holdRun = runs_[i];
@@ -34,7 +36,8 @@ void Schedule::stepTimers(float seconds) {
     for (std::size_t i = 0, count = timers_.size(); i < count; ++i) {
         auto* timer = timers_[i].get();
         auto isDue = [this, timer] {
-            return timer->node && timer->node->onStage_ && !timer->node->actionsPaused_ && timer->since != step;
+            return timer->node && timer->node->onStage_ && !timer->node->actionsPaused_ && timer->since != step &&
+                   !stage().isChangingScene();
         };
         if (!isDue()) continue;
         std::shared_ptr<Node::Timer> holdTimer = timers_[i];

@@ -4,6 +4,7 @@
 #include "engine/http.h"
 #include "engine/schedule.h"
 #include "engine/system.h"
+#include "engine/texture.h"
 #include "engine/window.h"
 
 #include <chrono>
@@ -102,6 +103,7 @@ void Stage::changeScene() {
     // The old one may have asked for yet another while it left.
     state_->scene = std::exchange(state_->nextScene, nullptr);
     state_->scene->enterStage();
+    textures().dropStale();
 }
 
 // --- running

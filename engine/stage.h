@@ -53,7 +53,8 @@ public:
 
     // --- scenes
     // At the end of the step. Of two replacements in one step the last wins; null is refused and logged.
-    // Until then the present scene hears no more touches and keys: what it leads to is settled.
+    // Until then the present scene hears no more touches and keys, and its actions and timers stand still:
+    // what it leads to is settled.
     void replaceScene(Scene* scene);
     Scene* scene() const;  // null before the first
     bool isChangingScene() const;

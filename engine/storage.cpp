@@ -58,9 +58,10 @@ int Storage::tryOpen(const std::string& file) {
     if (code != SQLITE_OK) return code;
     sqlite3_busy_timeout(database_, 2000);
     // Each change is handed to the system at once, in a log beside the file: cheap, and safe when the
-    // process dies at any moment.
+    // process dies at any moment. With the file to ourselves the log's index lies in memory, so it opens on a full disk
+    // too.
     code = sqlite3_exec(database_,
-                        "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+                        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
                         "CREATE TABLE IF NOT EXISTS data (key TEXT PRIMARY KEY, value TEXT);",
                         nullptr, nullptr, nullptr);
     if (code == SQLITE_OK) code = check(database_);
@@ -95,6 +96,13 @@ std::optional<std::string> Storage::get(std::string_view key) const {
     if (sqlite3_step(get_) == SQLITE_ROW) value = column(get_);
     sqlite3_reset(get_);
     return value;
+}
+
+bool Storage::canRead(std::string_view key) const {
+    if (!get_) return false;
+    bind(get_, 1, key);
+    sqlite3_step(get_);
+    return sqlite3_reset(get_) == SQLITE_OK;
 }
 
 bool Storage::remove(std::string_view key) {

@@ -18,6 +18,7 @@ public:
     bool isOpen() const { return database_ != nullptr; }
     bool set(std::string_view key, std::string_view value);  // false when it wasn't stored
     std::optional<std::string> get(std::string_view key) const;
+    bool canRead(std::string_view key) const;  // false: nothing from `get` doesn't mean that nothing is there
     bool remove(std::string_view key);
 
 private:

@@ -89,6 +89,7 @@ std::mt19937& rng() {
 
 void seedRandom(std::uint32_t seed) {
     rng().seed(seed);
+    std::srand(seed);
 }
 
 int randomBelow(int limit) {

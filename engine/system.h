@@ -27,7 +27,7 @@ std::int64_t ticks();                           // milliseconds that never jump,
 int deviceLanguage();
 void setDeviceLanguage(int language);
 
-// One source for everything, seeded at launch, or by a test.
+// One source for everything, seeded at launch, or by a test. The C library's `rand` is seeded with it.
 std::mt19937& rng();
 void seedRandom(std::uint32_t seed);
 int randomBelow(int limit);  // 0 to limit - 1; 0 when the limit is below 1

@@ -8,6 +8,7 @@
 
 #include <GLES2/gl2.h>
 #include <SDL_image.h>
+#include <malloc.h>
 #include <png.h>
 
 #include <atomic>
@@ -176,7 +177,7 @@ unsigned Texture::uploaded() {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         pending_.resize(std::size_t(width_) * height_ * 4);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pending_.data());
-        pending_ = {};
+        pending_ = std::vector<std::uint8_t>();  // with its room, which emptying would keep
     }
     // A canvas would need new copies after each stroke, and shows at its own size anyway.
     if (shrinks_ && !hasSmallCopies_ && !bottomUp_ && canShrink()) {
@@ -220,8 +221,9 @@ struct Textures::State {
         int width = 0, height = 0;
         std::uint64_t lastUse = 0;
     };
-    // Some fifty pictures as large as the screen.
-    static constexpr std::size_t Budget = 256u << 20;
+    // For pictures that nobody shows. While a page is open they may be its next frames: some thirty as large as
+    // the screen. Between pages, enough for the way back.
+    static constexpr std::size_t PageBudget = 160u << 20, StaleBudget = 32u << 20;
 
     std::unordered_map<std::string, Entry> entries;
     std::size_t bytes = 0;  // of the textures in `entries`
@@ -248,16 +250,21 @@ struct Textures::State {
         bytes -= bytesOf(entry);
         entry = {texture, pixels.width, pixels.height, ++uses};
         bytes += bytesOf(entry);
-        while (bytes > Budget) {
-            auto oldest = entries.end();
-            for (auto e = entries.begin(); e != entries.end(); ++e)
-                if (e->second.texture && e->second.texture->references() == 1 &&
-                    (oldest == entries.end() || e->second.lastUse < oldest->second.lastUse))
-                    oldest = e;
-            if (oldest == entries.end()) break;
-            erase(oldest);
-        }
+        dropUnusedBeyond(PageBudget);
         return texture;
+    }
+
+    void dropUnusedBeyond(std::size_t budget) {
+        if (bytes <= budget) return;
+        std::vector<decltype(entries)::iterator> unused;
+        for (auto entry = entries.begin(); entry != entries.end(); ++entry)
+            if (entry->second.texture && entry->second.texture->references() == 1) unused.push_back(entry);
+        std::ranges::sort(unused, std::greater(), [](auto entry) { return entry->second.lastUse; });
+        std::size_t latest = 0;
+        for (auto entry : unused) {
+            latest += bytesOf(entry->second);
+            if (latest > budget) erase(entry);
+        }
     }
 
     bool has(const std::string& path) const {
@@ -347,6 +354,13 @@ void Textures::drop(std::string_view path) {
 void Textures::dropAll() {
     state_->entries.clear();
     state_->bytes = 0;
+}
+
+void Textures::dropStale() {
+    state_->dropUnusedBeyond(State::StaleBudget);
+#ifdef __GLIBC__
+    malloc_trim(0);  // this allocator would keep the room of the freed pictures for good
+#endif
 }
 
 Size Textures::sizeOf(std::string_view path) {

@@ -67,7 +67,7 @@ private:
     unsigned glName_ = 0;
 };
 
-// By path. Textures in use outlive their entry; those that nobody shows give way when memory runs short.
+// By path. Textures in use outlive their entry; those that nobody shows give way, the stalest first.
 class Textures {
 public:
     Texture* get(std::string_view path);  // null when the file is missing or broken
@@ -76,6 +76,7 @@ public:
     bool isLoaded(std::string_view path) const;
     void drop(std::string_view path);  // a rewritten file is read anew
     void dropAll();
+    void dropStale();  // between two pages: of those that nobody shows, only the latest stay
     // A picture's size in points without a sprite; (0, 0) when missing.
     Size sizeOf(std::string_view path);
     // For tests that seldom draw: the package's pictures are only measured, at once also by `preload`, and

@@ -39,7 +39,12 @@ struct RegisteredApps {
 };
 
 struct AudioResourceDir {
-    static constexpr std::string_view Mid = "audio_mid";
+    static constexpr std::string_view Mid = "audio_mid";  // this app's
+    static constexpr std::string_view Low = "audio_low";
+    static constexpr std::string_view High = "audio_high";
+    static constexpr std::string_view WavLow = "audiowav_low";
+    static constexpr std::string_view WavMid = "audiowav_mid";
+    static constexpr std::string_view WavHigh = "audiowav_high";
 };
 
 // Names under which pages are registered with `BigFactory`.
@@ -50,6 +55,39 @@ struct PageName {
     static constexpr std::string_view StickerBoard = "StickerBoard";
     static constexpr std::string_view StickerBoardV2 = "StickerBoard_v2";
     static constexpr std::string_view StoryPage = "StoryPage";
+    // Of the maker's other apps.
+    static constexpr std::string_view QuizPlayground = "QuizPlayground";
+    static constexpr std::string_view StoryAppHomePage = "StoryAppHomePage";
+    static constexpr std::string_view StoryMapPage = "StoryMapPage";
+    static constexpr std::string_view StorySequencePage = "StorySequencePage";
+    static constexpr std::string_view StoryAppJigSawGamePage = "StoryApp.JigsawGamePage";
+    static constexpr std::string_view ItemCollectorPage = "StoryApp.ItemCollectorPage";
+    static constexpr std::string_view PlanetBuilderPage = "StoryApp.PlanetBuilderPage";
+    static constexpr std::string_view PanoramaAppHomePage = "PanoramaAppHomePage";
+    static constexpr std::string_view RhymePage = "RhymePage";
+    static constexpr std::string_view ScenesVideo = "ScenesVideo";
+    static constexpr std::string_view ColorPage = "ColorPage";
+    static constexpr std::string_view ColorBookPageLayer = "ColorBookPageLayer";
+    static constexpr std::string_view ParallexPanoPage = "ParallexPanoPage";
+    static constexpr std::string_view VerticalChartPage = "VerticalChartPage";
+    static constexpr std::string_view HorizontalChartPage = "HorizontalChartPage";
+    static constexpr std::string_view NetworkPromotionPage = "NetworkPromotionPage";
+};
+
+struct LayerName {
+    static constexpr std::string_view StoryAppHomePageLayer = "StoryAppHomePageLayer";
+    static constexpr std::string_view StoryMapLayer = "StoryMapLayer";
+    static constexpr std::string_view StorySequenceLayer = "StorySequenceLayer";
+    static constexpr std::string_view LeaderBoardLayer = "LeaderBoardLayer";
+    static constexpr std::string_view ScoreBoardLayer = "ScoreBoardLayer";
+    static constexpr std::string_view StoreLayer = "StoreLayer";
+    static constexpr std::string_view SettingLayer = "SettingLayer";
+};
+
+struct AppType {
+    static constexpr std::string_view VaveZoz = "VaveZoz";
+    static constexpr std::string_view StoryApp = "StoryApp";
+    static constexpr std::string_view PanoramaApp = "PanoramaApp";
 };
 
 // Pictures that many screens share.
@@ -93,6 +131,27 @@ struct AssetStore {
     static constexpr std::string_view Image_Common_WH_Logo_Button = "app/common/logo_homescreen.png";
     static constexpr std::string_view Image_Common_firefly = "common/chrome/quiz/firefly.png";
     static constexpr std::string_view Image_Common_moreGames = "common/chrome/buttons/more_games_button_1.png";
+    // Of the maker's other apps.
+    static constexpr std::string_view Image_Common_Button_QuizNext = "common/chrome/buttons/next_button_2.png";
+    static constexpr std::string_view Image_Common_Button_QuizTitleBar = "common/chrome/quiz/quiz_title_box.png";
+    static constexpr std::string_view Image_Common_selectedMusicButton = "common/chrome/buttons/volume_button_1.png";
+    static constexpr std::string_view Image_Common_selectedSoundButton = "common/chrome/buttons/voice_on_button.png";
+    static constexpr std::string_view Image_Splash_Screen = "app/common/splash_screen.png";
+    static constexpr std::string_view Image_Splash_Screen_Core = "app/common/splash_screen_620x300.png";
+    static constexpr std::string_view Image_Splash_Screen_Bird_Format =
+        "app/common/splash/logo_animation/splash_screen_bird_{0}.png";
+    static constexpr std::string_view Image_Splash_Screen_Cloud =
+        "app/common/splash/logo_animation/splash_screen_cloud.png";
+    static constexpr std::string_view Image_Common_SchoolBus = "app/common/schoolBus.png";
+    static constexpr std::string_view Image_Common_PlayButton_Left_Frame = "app/common/quiztime_left_frame.png";
+    static constexpr std::string_view Image_Common_PlayButton_Right_Frame = "app/common/quiztime_right_frame.png";
+    static constexpr std::string_view Image_App_HomePage_BG = "app/common/background.png";
+    static constexpr std::string_view Image_Common_WH_Logo_Christmas_Button =
+        "common/chrome/buttons/logo_christmas.png";
+    static constexpr std::string_view Image_Common_Button_Next_Small = "common/chrome/buttons/next_button_small.png";
+    static constexpr std::string_view Image_Common_Button_Back_Small = "common/chrome/buttons/back_button_small.png";
+    static constexpr std::string_view Image_TA_Button_Home = "common/chrome/buttons/home_button_4.png";
+    static constexpr std::string_view Image_TA_Button_QuizHome = "common/chrome/buttons/next_button_3.png";
 };
 
 }  // namespace WhApp::Common

@@ -41,7 +41,7 @@ DataStoreManager* AppManager::getDataStoreManager() {
 }
 
 UserDataManager* AppManager::getUserDataManagerInstance() {
-    return UserDataManager::getInstance();
+    return userDataManager_ ? userDataManager_ : UserDataManager::getInstance();
 }
 
 ConfigurationBase* AppManager::getConfigInstance() {

@@ -30,7 +30,6 @@ public:
     // --- services, made when they are first asked for
     Instrumentation* getInstMgr();
     DataStoreManager* getDataStoreManager();
-    UserDataManager* getUserDataManagerInstance();
     // Null: the app has no social network.
     FacebookManagerBase* getFacebookManagerInstance() const { return facebookManager_; }
     void setFacebookManagerInstance(FacebookManagerBase* manager) { facebookManager_ = manager; }
@@ -38,9 +37,11 @@ public:
     ConfigurationBase* getConfigInstance();
     DeviceInfoBase* getDeviceInfo();
     PlatformInteropBase* getPlatformInterop();
+    UserDataManager* getUserDataManagerInstance();
     void setConfigInstance(ConfigurationBase* config) { configInstance_ = config; }
     void setDeviceInfoInstance(DeviceInfoBase* deviceInfo) { deviceInfo_ = deviceInfo; }
     void setPlatformInteropInstance(PlatformInteropBase* interop) { platformInterop_ = interop; }
+    void setUserDataManagerInstance(UserDataManager* manager) { userDataManager_ = manager; }
 
     // --- short cuts
     static std::string appName();
@@ -83,6 +84,7 @@ private:
     ConfigurationBase* configInstance_ = nullptr;
     DeviceInfoBase* deviceInfo_ = nullptr;
     PlatformInteropBase* platformInterop_ = nullptr;
+    UserDataManager* userDataManager_ = nullptr;
     FacebookManagerBase* facebookManager_ = nullptr;
     std::map<std::string, std::string, std::less<>> quizTimeMap_;
     bool firstPageLoaded_ = false;

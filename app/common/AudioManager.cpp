@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "platform/PlatformInteropBase.h"
+#include "services/FileUtils.h"
 #include "services/ResourceLoader.h"
 #include "storage/DataStore.h"
 
@@ -33,7 +34,19 @@ void letEffectsPlay(bool play) {
 
 }  // namespace
 
-AudioManager::AudioManager() : audioResourceDir_(AppManager::get()->getPlatformInterop()->getAudioResourceDir()) {}
+AudioManager::AudioManager() : audioResourceDir_(AppManager::get()->getPlatformInterop()->getAudioResourceDir()) {
+    FileUtils::createDirectory(WAV_FILE_FOLDER_NAME);
+}
+
+std::string AudioManager::getAudioWavDir() {
+    return FileUtils::getDocumentPath(WAV_FILE_FOLDER_NAME);
+}
+
+std::string AudioManager::getAudioWavFileUri(std::string name) {
+    constexpr std::string_view Mp3 = ".mp3";
+    if (const auto ending = name.find(Mp3); ending != name.npos) name.replace(ending, Mp3.size(), ".wav");
+    return std::string(WAV_FILE_FOLDER_NAME) + "/" + name;
+}
 
 std::string AudioManager::fullPath(const std::string& file) const {
     return audioResourceDir_ + "/" + file;

@@ -52,6 +52,11 @@ public:
     void resumeAllSoundEffects();
     void stopAllSoundEffects();
 
+    // --- sounds that are made on the device
+    static constexpr std::string_view WAV_FILE_FOLDER_NAME = "audio_wav";
+    static std::string getAudioWavDir();                      // in the writable folder
+    static std::string getAudioWavFileUri(std::string name);  // "a.mp3" gives "audio_wav/a.wav"
+
 private:
     friend class Singleton<AudioManager>;
     AudioManager();

@@ -32,6 +32,19 @@ void BaseSprite::onTouchesCancelled(const Touches& touches) {
     childTouchDispatcher(this, touches, TouchPhase::Cancelled);
 }
 
+bool BaseSprite::isPixelTransparentAtLocation(Point world) const {
+    if (!containsWorldPoint(world)) return true;
+    const Rect cut = textureRect();
+    const Image* image = texture() ? texture()->toImage() : nullptr;
+    if (!image) return cut == Rect{};  // otherwise a solid rectangle
+    const Point own = toLocal(world);
+    const float across = own.x / contentSize().width, up = own.y / contentSize().height;
+    const float pixelsPerPoint = float(image->width()) / texture()->size().width;
+    const int column = int((cut.minX() + cut.width * (isFlippedX() ? 1 - across : across)) * pixelsPerPoint);
+    const int row = int((cut.minY() + cut.height * (isFlippedY() ? up : 1 - up)) * pixelsPerPoint);
+    return !image->contains(column, row) || image->pixel(column, row)[3] == 0;
+}
+
 bool BaseSprite::isHeldBy(const Touch& touch) const {
     return touchActive && (finger_ == -1 || finger_ == touch.id);
 }
@@ -48,7 +61,8 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
         const bool isFree = isHeld || !sprite->touchActive;  // not in another finger's hold
         switch (phase) {
             case TouchPhase::Began:
-                if (!isUnderFinger) break;
+                // A finger that lifted unheard, while the page took no touches, holds nothing.
+                if (!isUnderFinger || (!isFree && events().isDown(sprite->finger_))) break;
                 sprite->finger_ = touches.front().id;
                 sprite->onTouchesBegan(touches);
                 break;

@@ -12,6 +12,8 @@ public:
     bool touchActive = false;  // a finger came down on it and hasn't lifted yet
     int restingZOrder = 0;     // where it goes back to when it is let go
 
+    bool isPixelTransparentAtLocation(Point world) const;  // reads the whole picture back: not for every step
+
     // Listens for itself. Sprites on a `BaseLayer` or another `BaseSprite` get their touches from there.
     virtual void registerTouchHandlers();
     virtual void onTouchesBegan(const Touches& touches);

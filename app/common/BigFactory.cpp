@@ -1,28 +1,8 @@
 #include "common/BigFactory.h"
 
-#include "common/AppConstants.h"
-#include "common/AppManager.h"
 #include "common/Url.h"
-#include "services/ConfigurationBase.h"
-#include "startup/Splash2Scene.h"
-#include "startup/Splash3Scene.h"
-#include "startup/Splash4Scene.h"
-#include "startup/Splash5Scene.h"
 
 namespace WhApp::Common {
-
-namespace {
-
-Scene* createSplash(const std::string& type) {
-    if (type == "splash_1") return make<Splash1Scene>();
-    if (type == "splash_2") return make<Splash2Scene>();
-    if (type == "splash_3") return make<Splash3Scene>();
-    if (type == "splash_4") return make<Splash4Scene>();
-    if (type == "splash_5") return make<Splash5Scene>();
-    return nullptr;
-}
-
-}  // namespace
 
 void BigFactory::registerwithFactory(std::string_view name, PageFactory factory) {
     pages_.insert_or_assign(std::string(name), std::move(factory));
@@ -33,7 +13,6 @@ void BigFactory::registerWithCustomFactory(std::string_view name, CustomFunction
 }
 
 Scene* BigFactory::createScene(const std::string& name, const std::string& uri) {
-    if (name == PageName::SplashScreen || name == "splashscreen") return createSplash(config()->getSplashScreenType());
     return dynamic_cast<Scene*>(createNode(name, uri));
 }
 
@@ -45,6 +24,11 @@ Node* BigFactory::createNode(const std::string& name, const std::string& uri) {
 
 Node* BigFactory::createLayer(const std::string& uri) {
     return createNode(Url::getParam(uri, "id"), uri);
+}
+
+bool BigFactory::loadNode(const std::string& name, const std::string& uri) {
+    createNode(name, uri);
+    return pages_.contains(name);
 }
 
 void* BigFactory::createCustomFn(std::string_view name, void* argument) {

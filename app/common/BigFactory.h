@@ -18,10 +18,12 @@ public:
     void registerWithCustomFactory(std::string_view name, CustomFunction function);
 
     // All answer null for a name that nobody registered, or whose page can't be made.
-    Scene* createScene(const std::string& name, const std::string& uri);  // also the splash scenes
+    Scene* createScene(const std::string& name, const std::string& uri);
     Node* createNode(const std::string& name, const std::string& uri);
     Node* createLayer(const std::string& uri);  // by the URI's "id"
     void* createCustomFn(std::string_view name, void* argument);
+    // Makes the page only for what that loads. False for a name that nobody registered.
+    bool loadNode(const std::string& name, const std::string& uri);
 
 private:
     std::map<std::string, PageFactory, std::less<>> pages_;

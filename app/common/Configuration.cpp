@@ -36,7 +36,9 @@ std::string Configuration::appName() {
 std::string Configuration::appVersion() {
     const std::string version = AppManager::get()->getPlatformInterop()->getAppVersionFromPackage();
     if (version != "0.0.0.0") return version;
-    AppManager::get()->getInstMgr()->logEvent(EventType::AppVersion_Fallback);
+    // Later, and once: recording and sending a report ask for the version themselves.
+    if (!std::exchange(hasReportedFallback_, true))
+        stage().post([] { AppManager::get()->getInstMgr()->logEvent(EventType::AppVersion_Fallback); });
     return "1.0.2.6";
 }
 

@@ -33,6 +33,8 @@ public:
 private:
     friend class Singleton<Configuration>;
     Configuration() = default;
+
+    bool hasReportedFallback_ = false;
 };
 
 }  // namespace WhApp::Common

@@ -19,7 +19,7 @@ constexpr Color4F TouchColors[] = {{1, 1, 1, 1},         {1, 1, 0, 1},    {0, 1,
 GestureRecognizer::GestureRecognizer() {
     OneTouch handlers;
     handlers.began = [this](const Touch& touch) {
-        if (!isTouchInNode(touch)) return false;
+        if (!enabled || !isTouchInNode(touch)) return false;
         showDebugTouch(touch);
         return onTouchBegan(touch);
     };
@@ -37,6 +37,12 @@ GestureRecognizer::GestureRecognizer() {
     };
     touchListener_ = onTouch(std::move(handlers));
     wantUpdates();
+}
+
+Point GestureRecognizer::mean(const std::map<int, Point>& points) {
+    Point sum;
+    for (const auto& [finger, point] : points) sum = sum + point;
+    return points.empty() ? sum : sum * (1 / float(points.size()));
 }
 
 void GestureRecognizer::setContentSize(const Size& size) {
@@ -65,8 +71,8 @@ void GestureRecognizer::scheduleTimeout() {
     once(timeoutSeconds, key, [this] { timeout(); });
 }
 
-void GestureRecognizer::setDebugMode(bool enabled, unsigned flags) {
-    if (!enabled) {
+void GestureRecognizer::setDebugMode(bool on, unsigned flags) {
+    if (!on) {
         if (debugNode_) debugNode_->remove();
         debugNode_ = nullptr;
         return;

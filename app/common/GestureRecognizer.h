@@ -12,15 +12,18 @@ public:
     GestureRecognizer();
 
     GestureState state = GestureState::Possible;
+    bool enabled = true;  // takes new fingers
 
-    void setFillParentEnabled(bool enabled) { fillParent_ = enabled; }  // be as large as the parent; on at first
-    void setContentSize(const Size& size) override;                     // and no longer follow the parent's
+    static Point mean(const std::map<int, Point>& points);  // (0, 0) of none
+
+    void setFillParentEnabled(bool fills) { fillParent_ = fills; }  // be as large as the parent; on at first
+    void setContentSize(const Size& size) override;                 // and no longer follow the parent's
     using Node::setContentSize;
     void setSwallowTouches(bool swallow);
     void update(float seconds) override;
 
     // Draws the area (flag 1) and the touches (flag 2) while a screen is being laid out.
-    void setDebugMode(bool enabled, unsigned flags = 3);
+    void setDebugMode(bool on, unsigned flags = 3);
     bool isDebugModeEnabled() const { return debugNode_ != nullptr; }
 
 protected:

@@ -20,10 +20,10 @@ void trace(std::string_view function) {
     logDetail("WhLog::Navigator::" + std::string(function));
 }
 
-Scene* getSceneFromUri(const std::string& uri) {
-    const std::string id = Url::getParam(uri, "id");
-    return BigFactory::getInstance()->createScene(id == config()->appName() ? std::string(PageName::HomePage) : id,
-                                                  uri);
+void reportPageChange(const std::string& uri) {
+    Instrumentation* analytics = AppManager::get()->getInstMgr();
+    if (stage().scene()) analytics->logEvent(EventType::pageout);
+    analytics->logEventWithContext(EventType::pagein, uri);
 }
 
 // On builds that aren't ready for release: how many settings say so.
@@ -57,15 +57,16 @@ std::vector<std::string> wayTo(const std::string& uri, std::vector<std::string> 
     return way;
 }
 
-// Replaces the scene. A page that can't be built changes nothing: the present one goes on. The URI may be
-// an entry of the stack.
-bool showPage(const std::string& uri, std::vector<std::string> way) {
+// Replaces the scene. A page that can't be built changes nothing: the present one goes on. The URI is a
+// copy, since the caller's may be an entry of the stack or the current one.
+bool showPage(const std::string uri, std::vector<std::string> way) {
     logDetail("APP_PROTOCOL: " + uri);
     PlatformServices* page = PlatformServices::getInstance();
     const Ref<Node> oldRoot = page->currentPageRoot;
     const std::string oldKey = page->currentPageKey, oldUri = std::exchange(page->currentUri, uri);
     std::swap(Navigator::navStack, way);
-    Scene* scene = getSceneFromUri(uri);
+    reportPageChange(uri);  // first: what the page reports while it is built belongs to it
+    Scene* scene = Navigator::getSceneFromUri(uri);
     if (!scene) {
         log("There is no page for " + uri);
         page->currentPageRoot = oldRoot;
@@ -73,17 +74,13 @@ bool showPage(const std::string& uri, std::vector<std::string> way) {
         page->currentUri = oldUri;
         // A game may have taken itself off the way back already, to make room for the next one.
         Navigator::navStack = oldUri.empty() ? way : wayTo(oldUri, way);
+        if (!oldUri.empty()) reportPageChange(oldUri);
         return false;
     }
     page->navigated = true;
     if (page->currentPageRoot == oldRoot) page->currentPageRoot = nullptr;
 
-    Instrumentation* analytics = AppManager::get()->getInstMgr();
-    if (stage().scene()) {
-        analytics->logEvent(EventType::pageout);
-        AudioManager::getInstance()->stopAllAudio();
-    }
-    analytics->logEventWithContext(EventType::pagein, uri);
+    if (stage().scene()) AudioManager::getInstance()->stopAllAudio();
     stage().replaceScene(scene);
     AppManager::updatePageViewCount();
     addNotReadyToShipHeader(scene);
@@ -125,11 +122,33 @@ void Navigator::navigateToUri(const std::string& uri, bool replaceTop) {
         goTo(uri, replaceTop);
 }
 
+void Navigator::navigateToUriImpl(const std::string& uri) {
+    showPage(uri, navStack);
+}
+
+void Navigator::navigateToPage(Pages page) {
+    if (page == Pages::StickerBoard) navigateToUri("appprotocol://page?id=stickerboard");
+}
+
+void Navigator::navigateToScene(const std::string& sceneId) {
+    navigateToUri("appprotocol://scene/?id=" + sceneId);
+}
+
+Scene* Navigator::getSceneFromUri(const std::string& uri) {
+    const std::string id = Url::getParam(uri, "id");
+    return BigFactory::getInstance()->createScene(id == config()->appName() ? std::string(PageName::HomePage) : id,
+                                                  uri);
+}
+
+Node* Navigator::getLayerFromUri(const std::string& uri) {
+    return BigFactory::getInstance()->createLayer(uri);
+}
+
 bool Navigator::navigateToLayer(const std::string& uri) {
     trace("navigateToLayer");
     Scene* scene = stage().scene();
     if (!isLayerUri(uri) || !scene) return false;
-    Node* layer = BigFactory::getInstance()->createLayer(uri);
+    Node* layer = getLayerFromUri(uri);
     if (!layer) {
         log("There is no layer for " + uri);
         return false;

@@ -8,6 +8,8 @@ namespace WhApp::Services {
 
 class Navigator {
 public:
+    enum class Pages { StickerBoard = 0 };
+
     // The visited pages, oldest first; the last one is the page that is shown. Never the splash, and no
     // page twice: going to a page that is still on the way back drops the pages after it.
     static std::vector<std::string> navStack;
@@ -15,6 +17,9 @@ public:
     static void navigateToUri(const std::string& uri);
     // With `replaceTop` the present page isn't kept on the way back.
     static void navigateToUri(const std::string& uri, bool replaceTop);
+    static void navigateToUriImpl(const std::string& uri);  // shows the page and leaves the way back as it is
+    static void navigateToPage(Pages page);
+    static void navigateToScene(const std::string& sceneId);
     static bool navigateToLayer(const std::string& uri);
     static bool navigateBack();  // from the last page: ends the app and answers false
     static void reloadCurrentPage();
@@ -24,6 +29,10 @@ public:
     static void navigateToSplashScreen();
     static void navigateToExitAppScreen();
     static void quitApp();  // stores what the app stores when it goes to the background
+
+    // Built, not shown; null when there is none.
+    static Scene* getSceneFromUri(const std::string& uri);
+    static Node* getLayerFromUri(const std::string& uri);
 
     static bool isLayerUri(std::string_view uri);
     static bool isHome();  // nothing to go back to

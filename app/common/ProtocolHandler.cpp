@@ -150,4 +150,22 @@ void ProtocolHandler::executeBehindGate(const std::string& uri) {
     make<ParentalFlyout>([uri] { executeAccepted(uri); })->show();
 }
 
+void ProtocolHandler::defaultParentalInterceptAccept() {
+    if (!pendingUri_.empty()) executeAccepted(std::exchange(pendingUri_, {}));
+}
+
+void ProtocolHandler::promoParentalInterceptAccept() {
+    analytics()->logFBAEvent(EventType::FlyoutButtonClick, {{"buttonName", "acceptButton"}});
+    if (!pendingUri_.empty()) execute(std::exchange(pendingUri_, {}));
+}
+
+void ProtocolHandler::promoParentalInterceptReject() {
+    analytics()->logFBAEvent(EventType::FlyoutButtonClick, {{"buttonName", "rejectButton"}});
+    pendingUri_.clear();
+}
+
+void ProtocolHandler::rateUsInterceptAccept() {
+    Utilities::showRateusDialog();
+}
+
 }  // namespace WhApp::Common

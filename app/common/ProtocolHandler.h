@@ -48,7 +48,16 @@ public:
     // Shows a parental gate that carries out this URI, and no other, once an adult has passed it.
     void executeBehindGate(const std::string& uri);
 
+    // For gates of one's own: set the URI, and give the gate a pair of these. Each URI is carried out once.
+    void setUri(std::string uri) { pendingUri_ = std::move(uri); }
+    void defaultParentalInterceptAccept();
+    void defaultParentalInterceptReject() { pendingUri_.clear(); }
+    void promoParentalInterceptAccept();  // these two report the button
+    void promoParentalInterceptReject();
+    void rateUsInterceptAccept();
+
 private:
+    std::string pendingUri_;
     std::map<std::string, Handler, std::less<>> handlers_;
 };
 

@@ -52,6 +52,10 @@ public:
     // Sprites and labels alike.
     static void AddSpriteWithTransitionEffect(Node* parent, Node* sprite, Point position, int z,
                                               SpriteTransitionEffect effect);
+    static void AddLabelWithTransitionEffect(Node* parent, Label* label, Point position, int z,
+                                             SpriteTransitionEffect effect) {
+        AddSpriteWithTransitionEffect(parent, label, position, z, effect);
+    }
     static void RemoveSpriteWithTransitionEffect(Node* sprite, SpriteTransitionEffect effect);
     static void ReplaceSpriteWithTransitionEffect(Node* old, Node* sprite, SpriteTransitionEffect effect);
 };

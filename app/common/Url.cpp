@@ -79,6 +79,18 @@ bool Url::addParam(std::string_view name, float value) {
     return addParam(name, Utilities::ftos(value));
 }
 
+bool Url::removeParam(std::string_view text, std::string_view name, std::string_view value) {
+    const auto found = params_.find(name);
+    const auto query = text.find('?');
+    if (found == params_.end() || found->second != value || query == text.npos) return true;
+    auto items = Utilities::convertStringToListString(text.substr(query + 1), "&");
+    std::erase(items, found->first + "=" + found->second);
+    std::string rest(text.substr(0, query));
+    if (!items.empty()) rest += "?" + Utilities::convertStringListToString(items, "&");
+    *this = Url(rest);
+    return true;
+}
+
 std::string Url::getParam(std::string_view uri, std::string_view name) {
     return Url(uri).getParam(name);
 }

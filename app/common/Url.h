@@ -20,6 +20,8 @@ public:
     bool addParam(std::string_view name, std::string_view value);
     bool addParam(std::string_view name, int value);
     bool addParam(std::string_view name, float value);
+    // Becomes `text` without this item, if it holds the item.
+    bool removeParam(std::string_view text, std::string_view name, std::string_view value);
 
     static std::string getParam(std::string_view uri, std::string_view name);
     static std::string updateParam(std::string_view uri, std::string_view name, std::string_view value);

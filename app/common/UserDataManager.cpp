@@ -19,6 +19,11 @@ DataStore* store() {
     return AppManager::userSettings();
 }
 
+int levelUnder(std::string_view key) {
+    if (store()->getKey(key).empty()) store()->setKey(key, "0");
+    return store()->getIntKey(key);
+}
+
 }  // namespace
 
 UserDataManager::UserDataManager() {
@@ -61,11 +66,11 @@ void UserDataManager::setFirstLaunchTimeStamp() {
 }
 
 int UserDataManager::getJZVCurentLevel() {
-    return store()->getIntKey(CurrentLevel);
+    return levelUnder(CurrentLevel);
 }
 
 int UserDataManager::getJZVCurentMasterLevel() {
-    return store()->getIntKey(CurrentMasterLevel);
+    return levelUnder(CurrentMasterLevel);
 }
 
 void UserDataManager::setJZVCurentLevel(const std::string& level) {

@@ -18,6 +18,7 @@ namespace {
 constexpr std::string_view StoreKey = "InstrumentationDataStore";
 constexpr std::size_t LargestBatch = 20;
 constexpr std::size_t LargestStore = 5000;
+constexpr std::size_t LongestQueue = 6000;   // when nothing can be sent, the oldest events give way
 constexpr std::int64_t SessionGap = 120000;  // milliseconds without a batch that end a session
 constexpr std::int64_t SendInterval = 5000;
 
@@ -43,6 +44,10 @@ PlatformInteropBase& platform() {
 }
 void adviseContext(const EventParameters& parameters) {
     if (!parameters.count("context")) logDetail("No context provided. Please provide one");
+}
+
+bool maySend() {
+    return config()->isInstEnabled() && !Instrumentation::getInstServer().empty();
 }
 
 // Takes an entry out of the parameters.
@@ -118,14 +123,19 @@ bool Instrumentation::record(EventType type, EventParameters* parameters) {
     event.screenSize = getScreenSize();
     event.lang = getLang();
     event.mkt = getMkt();
-    queue_.push_back(std::move(event));
+    enqueue(std::move(event));
     return sendEvent(true);
+}
+
+void Instrumentation::enqueue(InstEvent event) {
+    if (queue_.size() >= LongestQueue) queue_.pop_front();
+    queue_.push_back(std::move(event));
 }
 
 // --- sending ----------------------------------------------------------------------------------------
 
 bool Instrumentation::addEventToQueue(InstEvent event, bool force) {
-    queue_.push_back(std::move(event));
+    enqueue(std::move(event));
     sendEvent(force);
     return true;
 }
@@ -137,21 +147,30 @@ bool Instrumentation::sendEvent(bool force) {
         return false;
     }
     if (queue_.empty()) return true;
-    if (!config()->isInstEnabled() || config()->getInstServerHostUrl().empty()) return false;
+    lastSendTime_ = now;  // also when nothing may be posted: the session goes on
+    if (!maySend()) return false;
     inFlight_ = true;
-    lastSendTime_ = now;
     const auto end = queue_.begin() + std::ptrdiff_t(std::min(LargestBatch, queue_.size()));
     batch_ = {Utilities::getTicks(), {queue_.begin(), end}};
-    platform().httpPost(serverUrl(), getInstRequestHeaders(), serializeInstMessage(batch_),
+    return sendMessage(serializeInstMessage(batch_));
+}
+
+bool Instrumentation::sendMessage(const std::string& body) {
+    if (!maySend()) return false;
+    platform().httpPost(serverUrl(), getInstRequestHeaders(), body,
                         [this](const HttpResponse& response) { onHttpRequestCompleted(response); });
     return true;
 }
 
+std::string Instrumentation::getInstServer() {
+    return config()->getInstServerHostUrl();
+}
+
 std::string Instrumentation::serverUrl() const {
-    return Utilities::format(
-        "{0}?{1}=true&app={2}&appversion={3}", Utilities::getServerOrigin(config()->getInstServerHostUrl()),
-        config()->isDebug() ? "debug" : "prod", Utilities::urlencode(AppManager::get()->getDeviceInfo()->getAppName()),
-        Utilities::urlencode(config()->appVersion()));
+    return Utilities::format("{0}?{1}=true&app={2}&appversion={3}", Utilities::getServerOrigin(getInstServer()),
+                             config()->isDebug() ? "debug" : "prod",
+                             Utilities::urlencode(AppManager::get()->getDeviceInfo()->getAppName()),
+                             Utilities::urlencode(config()->appVersion()));
 }
 
 std::vector<std::string> Instrumentation::getInstRequestHeaders() const {
@@ -172,7 +191,10 @@ void Instrumentation::onHttpRequestCompleted(const HttpResponse& response) {
 // --- keeping ----------------------------------------------------------------------------------------
 
 bool Instrumentation::storeDataToDisk() {
-    restoreDataFromDisk();  // what an earlier pause stored in this run
+    // What an earlier pause stored in this run is older than all that is queued.
+    const std::deque<InstEvent> newer = std::exchange(queue_, {});
+    restoreDataFromDisk();
+    for (const InstEvent& event : newer) enqueue(event);
     lastSendTime_ = ticks();
     if (queue_.size() > LargestStore) return true;
     const InstMessage message{Utilities::getTicks(), {queue_.begin(), queue_.end()}};

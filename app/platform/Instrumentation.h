@@ -36,6 +36,8 @@ public:
 
     bool addEventToQueue(InstEvent event, bool force);
     bool sendEvent(bool force);
+    bool sendMessage(const std::string& body);  // false when analytics are off or have no server
+    static std::string getInstServer();
     std::vector<std::string> getInstRequestHeaders() const;
     static std::string serializeInstMessage(const InstMessage& message);
     static InstMessage deserializeInstMessage(const std::string& text);
@@ -52,6 +54,7 @@ public:
 
 private:
     bool record(EventType type, EventParameters* parameters);
+    void enqueue(InstEvent event);
     void onHttpRequestCompleted(const HttpResponse& response);
     std::string serverUrl() const;
 

@@ -53,7 +53,7 @@ bool PlatformInterop::openUrl(const std::string& url) {
 }
 
 std::string PlatformInterop::getHeronsbyStoreUri() {
-    return "market://details?id=com.wrenhollow.heronsby";
+    return "market://details?id=" + config()->getHeronsbyListingId();
 }
 
 // --- who and where

@@ -99,8 +99,10 @@ RealWorldObjectMetaInfoStore::RealWorldObjectMetaInfoStore() {
     if (sets) {
         for (const RealWorldTypeSchema& set : *sets) {
             if (set.objectSrc.empty()) add(set);
+            if (!set.name.empty()) typeNames_.push_back(set.name);
         }
     }
+    std::ranges::stable_sort(typeNames_, std::greater(), &std::string::size);
     AppProfiler::getInstance()->markE("RealWorldObjectMetaInfoStore::initialize");
 }
 
@@ -121,7 +123,11 @@ const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::add(const RealWorldType
 
 RealWorldObjectSchema* RealWorldObjectMetaInfoStore::getObject(std::string_view objectId) {
     if (const auto found = objectMap_.find(objectId); found != objectMap_.end()) return found->second;
-    // Not loaded yet: the id begins with the name of its set.
+    // Not loaded yet: the id begins with the name of its set, which is announced or has a file.
+    for (const std::string& set : typeNames_) {
+        if (!objectId.starts_with(set) || !getSet(set)) continue;
+        if (const auto found = objectMap_.find(objectId); found != objectMap_.end()) return found->second;
+    }
     for (auto end = objectId.rfind('_'); end != objectId.npos && end > 0; end = objectId.rfind('_', end - 1)) {
         const std::string_view set = objectId.substr(0, end);
         if (!typeMap_.contains(set) && !files().exists(setQuery(set).localPath)) continue;

@@ -27,9 +27,11 @@ public:
     static constexpr std::string_view property_noofframes = "noofframes";
     static constexpr std::string_view property_frameformat = "frameformat";
 
-    // Finds an object of a set that isn't loaded yet by the set's name, with which its id begins.
+    // Finds an object of a set that isn't loaded yet by the set's name, with which its id begins; a "_" must follow
+    // the name unless the main file announces the set.
     RealWorldObjectSchema* getObject(std::string_view objectId);
-    // `refresh` asks the server for a newer copy, which counts from the next start on.
+    // `refresh` asks the server for a newer copy, which counts from the next start on. All games share the set:
+    // to shuffle it, take a clone.
     const RealWorldTypeSchema* getSet(std::string_view name, bool refresh = false);
     // Sets of one's own, with the catalogue's objects in the order of the set.
     std::unique_ptr<RealWorldTypeSchema> getSetClone(std::string_view name);
@@ -61,6 +63,7 @@ private:
 
     std::map<std::string, RealWorldObjectSchema*, std::less<>> objectMap_;
     std::map<std::string, RealWorldTypeSchema, std::less<>> typeMap_;
+    std::vector<std::string> typeNames_;             // those that the main file announces, the longest first
     std::vector<std::shared_ptr<void>> registered_;  // keeps every object alive, also those replaced since
     unsigned spritesWithoutSizeCount_ = 0;
 };

@@ -66,7 +66,9 @@ void ConfigurationBase::loadAppConfigDoc() {
     if (auto shipped = content->Request(query, generateAppConfigFromXlf)) configDocument_ = shipped;
 
     // The shipped file names the server that may have a newer one.
+    isLocatingDocument_ = true;
     query.serverPath = Utilities::getServerResPathFromLocalResPath(query.localPath);
+    isLocatingDocument_ = false;
     if (query.serverPath.empty()) return;
     auto response = content->RequestV2(query, generateAppConfigFromXlf, [this](const auto* newer) {
         if (newer && newer->isModified) configDocument_ = newer->data;
@@ -104,6 +106,9 @@ std::string ConfigurationBase::getKey(std::string_view key, std::string_view oth
 bool ConfigurationBase::getBoolKey(std::string_view key, bool otherwise) {
     const std::string value = getKey(key);
     return value == "true" || (otherwise && value != "false");
+}
+std::string ConfigurationBase::getResourceServer() {
+    return getKey("ResourceServer", isLocatingDocument_ ? getBuiltInResourceServer() : "");
 }
 std::string ConfigurationBase::getAppStoreIdentifier() {
     if (!configDocument_) loadAppConfigDoc();

@@ -156,6 +156,7 @@ public:
     virtual std::string getMoreAppsStoreUrl() { return "appprotocol://page?id=VaveZoz.ParentPageScene"; }
     virtual std::string getQuarrydellStoreUri() { return "https://www.wrenhollow.example/apps"; }
     virtual std::string getHeronsbyStoreUri() { return "https://store.wrenhollow.example/heronsby"; }
+    virtual std::string getHeronsbyListingId() { return "com.wrenhollow.heronsby"; }
     virtual std::string getWHWebsiteUrl();
     virtual std::string getWrenhollowFacebookPageUri() { return "https://facebook.wrenhollow.example"; }
     virtual std::string getWrenhollowYoutubePageUri() { return "https://youtube.wrenhollow.example"; }
@@ -164,7 +165,9 @@ public:
 
     // --- servers. Their keys and secrets come from the device's keyring, never from the package.
     // A host, asked over https, or a whole origin ("http://127.0.0.1:8080"); empty: no remote content.
-    virtual std::string getResourceServer() { return getKey("ResourceServer"); }
+    virtual std::string getResourceServer();
+    // Asked for the settings themselves when the shipped file names no server. This app has none.
+    virtual std::string getBuiltInResourceServer() { return ""; }
     virtual std::string getFacebookAppId() { return getKey("facebookAppId"); }
     virtual std::string getFacebookAppSecret() { return secret("facebookAppSecret"); }
     virtual std::string getFacebookUserId() { return getKey("facebookUserId"); }
@@ -199,6 +202,7 @@ protected:
     static std::string secret(std::string_view key);
 
 private:
+    bool isLocatingDocument_ = false;
     std::shared_ptr<const AppConfigSchema> configDocument_;
     Ref<Promise> refresh_;  // held as long as the server's copy is awaited
     int scoreboardBackground_ = -1;

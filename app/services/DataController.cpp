@@ -73,7 +73,7 @@ DataController::Response DataController::request(const Query& query, std::type_i
     if (auto kept = RequestCache(query, type); kept && !kept->isStale) return *std::move(kept);
     Response response = RequestLocal(query, type, read);
     const bool hasServer = query.serverPath.find("://") != std::string::npos;  // a bare path: none is configured
-    if (hasServer && query.validity != -1 && response.isStale)
+    if (hasServer && query.validity != -1 && (response.isStale || query.noCache))
         response.promise = RequestNetwork(query, type, read, response.text, std::move(completion));
     return response;
 }

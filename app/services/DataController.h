@@ -27,7 +27,7 @@ struct Query {
     std::string localPath = {};   // of the shipped file
     std::string serverPath = {};  // the whole URL of the same content on the server, if there is one
     int validity = -1;     // minutes until the content is read again; below 1 never, and -1 doesn't ask the server
-    bool noCache = false;  // a record of one's own, which nobody shares
+    bool noCache = false;  // a record of one's own, which nobody shares; the server is asked each time
     // What every such JSON object has. Without it an answer is no such file, however well formed: servers
     // also report their troubles in JSON.
     std::string member = {};

@@ -15,6 +15,7 @@ namespace WhApp::Services {
 class JsonDictionary {
 public:
     JsonDictionary() = default;
+    explicit JsonDictionary(const rapidjson::Value& value) : value_(&value) {}  // which has to outlive it
 
     bool initWithDescription(std::string_view json);  // false, and empty, when it doesn't parse
 

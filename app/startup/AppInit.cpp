@@ -11,13 +11,17 @@
 #include "platform/AdsLoader.h"
 #include "platform/WhAd.h"
 #include "quiz/framework/QuizFactory.h"
+#include "services/ConfigurationBase.h"
 #include "startup/AppLifecycle.h"
+#include "startup/SplashPage.h"
 
 namespace WhApp::Common {
 
 void startApp() {
     static AppLifecycle* application = nullptr;
     if (application) return;
+    config()->initializeAppSpecifics();
+    registerSplashPage();
     QuizFactory::registerWithBigFactory();
     ActivityFactory::registerWithBigFactory();
     QuizFactory::createQuizNameToKeyMap();

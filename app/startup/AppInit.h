@@ -1,4 +1,4 @@
-// The library's entry. Call `startApp` once, then let the stage run.
+// The library's entry. Call `startApp` once, then let the stage run; JavaEntry.cpp does so for the Java side.
 #pragma once
 
 #include "common/WhApp.h"

@@ -1,8 +1,11 @@
 #include "startup/ExitAppScene.h"
 
 #include "controls/dialogs/AppExitConfirmationDialog.h"
+#include "quiz/framework/QuizFactory.h"
 
 namespace WhApp::Scenes {
+
+static const PageRow exitScreen{"exitAppScreen", [](const std::string&) { return ExitAppScene::create(); }};
 
 ExitAppScene* ExitAppScene::create() {
     return make<ExitAppScene>();

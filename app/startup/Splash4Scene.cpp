@@ -25,7 +25,7 @@ void Splash4Scene::buildSplash() {
     add(background);
     loadSnowParticals();
     loadScene();
-    loadXmasMsg();
+    loadXmasMsgV2();
     run(sequence(call([] { AudioManager::getInstance()->playAudioFromId("background_splash_xmas"); }), wait(8),
                  call([this] { disposeSplashScene(); })));
 }
@@ -42,7 +42,7 @@ void Splash4Scene::loadSnowParticals() {
 
 void Splash4Scene::loadScene() {
     const Size screen = stage().visibleSize();
-    div* scene = div::create({screen.width - 20, screen.height - 40});
+    div* scene = sceneContainer_ = div::create({screen.width - 20, screen.height - 40});
     scene->setPosition(stage().center());
     add(scene);
 
@@ -67,8 +67,23 @@ void Splash4Scene::loadScene() {
     sleigh->setPosition(sleigh->position() + Point{60, -20});
 }
 
-// The two words come down one after the other, the second below the first.
+void Splash4Scene::animateTree() {
+    if (Node* tree = DomUtils::querySelector(this, "xmasTreeSp"))
+        tree->run(
+            forever(animate(Utilities::numberedFrames("common/splash_xmas/tree_frames/tree1_{0}.png", 0, 8), 0.3f)));
+}
+
 void Splash4Scene::loadXmasMsg() {
+    const Frames frames = Utilities::numberedFrames("common/splash_xmas/merry_chrismas/merryxmas_{0}.png", 0, 8);
+    Sprite* greeting = Utilities::createSprite(frames.front().path);
+    DomUtils::setSelector(greeting, "xmasMsg");
+    sceneContainer_->addChildInCenter(greeting);
+    greeting->setPosition(greeting->position() + Point{0, 150});
+    greeting->run(animate(frames, 0.5f));
+}
+
+// The two words come down one after the other, the second below the first.
+void Splash4Scene::loadXmasMsgV2() {
     const Point center = stage().center();
     const auto hangUp = [this, center](std::string_view image) {
         Sprite* word = Utilities::createSprite(image);

@@ -31,7 +31,7 @@ bool isPersistenceOff() {
 DataStore::DataStore(std::string_view name, DataStoreType type, std::string_view version, bool purge)
     : type_(type),
       version_(version),
-      persistentKey_(Utilities::format("{0}_{1}_{2}", TypeNames[std::size_t(type)], name, version)),
+      persistentKey_(Utilities::format("{0}_{1}_{2}", GetDataStoreTypeString(type), name, version)),
       packet_{.packetName = persistentKey_, .version = version_} {
     if (purge)
         purgeStore();
@@ -51,7 +51,7 @@ std::string DataStore::getKey(std::string_view key, bool* expired) const {
     const auto value = packet_.dataMap.find(canonical);
     if (value == packet_.dataMap.end()) return "";
     if (type_ == DataStoreType::ResponseCache) return KVStore::getInstance()->get(canonical);
-    if (type_ == DataStoreType::FileCache) return files().text(cacheFilePath(canonical));
+    if (type_ == DataStoreType::FileCache) return getFileContent(cacheFilePath(canonical));
     return value->second;
 }
 int DataStore::getIntKey(std::string_view key, int otherwise) const {
@@ -74,6 +74,7 @@ bool DataStore::setKey(std::string_view key, std::string_view value, int validit
         stored = FileUtils::createFile(std::exchange(entry, canonical), cacheFilePath(canonical));
     }
     packet_.dataMap[canonical] = entry;
+    if (unread_) unread_->changedKeys.insert(canonical);
     if (validity >= 1) packet_.metaMap[canonical] = {wallMilliseconds(), validity};
     if (type_ != DataStoreType::InMemory) stored = pushToPersistentStore() && stored;
     return stored;
@@ -89,6 +90,16 @@ bool DataStore::isEntryExpired(const DataPacketMeta& meta) {
     // Whole minutes of the clock. A stamp from the future counts as expired: the clock was set back.
     const std::int64_t age = wallMilliseconds() / Minute - meta.c_time / Minute;
     return meta.c_validity >= 0 && (age < 0 || age > meta.c_validity);
+}
+
+std::string_view DataStore::GetDataStoreTypeString(DataStoreType type) {
+    return std::size_t(type) < std::size(TypeNames) ? TypeNames[std::size_t(type)] : "";
+}
+std::string DataStore::getCacheFolder() {
+    return FileUtils::getDocumentPath(CacheDirName);
+}
+std::string DataStore::getFileContent(const std::string& path) {
+    return files().text(path);
 }
 
 bool DataStore::isDocument() const {
@@ -113,20 +124,43 @@ void DataStore::pullFromPersistentStore() {
             FileUtils::createFile(text, copyPath() + ".damaged");
         }
     };
-    const std::string stored = KVStore::getInstance()->get(persistentKey_);
+    const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
+    const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
+    const std::string copy = isDocument() ? files().text(copyPath()) : stored;
     take(stored);
-    if (!isDocument()) return;
-    const std::string copy = files().text(copyPath());
-    if (copy == stored) return;
-    take(copy);
-    pushToPersistentStore();
+    if (copy != stored) take(copy);
+    if (!isReadable)
+        unread_ = Unread{.changesAtStart = packet_.changes};
+    else if (copy != stored)
+        pushToPersistentStore();
+}
+
+// A newer document of the database counts, with the changes of this run on top.
+bool DataStore::catchUpWithDatabase() {
+    if (!unread_) return true;
+    if (!KVStore::getInstance()->canRead(persistentKey_)) return false;
+    const Unread unread = *std::exchange(unread_, std::nullopt);
+    auto newer = deserialize(KVStore::getInstance()->get(persistentKey_));
+    if (!newer || newer->changes <= unread.changesAtStart) return true;
+    for (const std::string& key : unread.changedKeys) {
+        newer->dataMap[key] = packet_.dataMap[key];
+        if (packet_.metaMap.contains(key)) newer->metaMap[key] = packet_.metaMap[key];
+    }
+    std::erase_if(objects_, [&](const auto& object) {
+        const auto value = newer->dataMap.find(object.first);
+        return value != newer->dataMap.end() && value->second != packet_.dataMap[object.first];
+    });
+    newer->changes = std::max(newer->changes, packet_.changes);
+    packet_ = *std::move(newer);
+    return true;
 }
 
 bool DataStore::pushToPersistentStore() {
+    const bool isCaughtUp = catchUpWithDatabase();
     ++packet_.changes;
     const std::string text = serialize();
     const bool isCopied = isDocument() && FileUtils::createFile(text, copyPath());
-    return KVStore::getInstance()->add(persistentKey_, text) || isCopied;
+    return (isCaughtUp && KVStore::getInstance()->add(persistentKey_, text)) || isCopied;
 }
 
 void DataStore::purgeStore() {
@@ -135,7 +169,7 @@ void DataStore::purgeStore() {
         for (const auto& [canonical, value] : old.dataMap) KVStore::getInstance()->remove(canonical);
     }
     // With what the list has lost, or a killed process has left half written.
-    if (type_ == DataStoreType::FileCache) files().remove(FileUtils::getDocumentPath(CacheDirName));
+    if (type_ == DataStoreType::FileCache) files().remove(getCacheFolder());
     if (isDocument()) files().remove(copyPath());
     KVStore::getInstance()->remove(persistentKey_);
 }

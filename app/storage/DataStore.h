@@ -7,6 +7,7 @@
 
 #include <any>
 #include <cstdint>
+#include <set>
 
 namespace WhApp::Storage {
 
@@ -76,6 +77,9 @@ public:
     std::string getCanonicalKey(std::string_view key) const;
     static std::string getHashIdForUrl(std::string_view text);
     static bool isEntryExpired(const DataPacketMeta& meta);
+    static std::string_view GetDataStoreTypeString(DataStoreType type);
+    static std::string getCacheFolder();
+    static std::string getFileContent(const std::string& path);  // empty when there is no such file
 
 private:
     // Progress and settings: the values lie in the store's own document.
@@ -83,6 +87,7 @@ private:
     std::string cacheFilePath(const std::string& canonicalKey) const;
     std::string copyPath() const;
     void pullFromPersistentStore();
+    bool catchUpWithDatabase();  // false while it can't be read
     bool pushToPersistentStore();
     void purgeStore();
     std::string serialize() const;
@@ -93,6 +98,13 @@ private:
     std::string persistentKey_;
     DataStorePacket packet_;
     std::map<std::string, std::any> objects_;
+
+    // While the database hasn't been read, it may hold a newer document than the one that this run began with.
+    struct Unread {
+        std::int64_t changesAtStart = 0;
+        std::set<std::string> changedKeys;
+    };
+    std::optional<Unread> unread_;
 };
 
 }  // namespace WhApp::Storage

@@ -27,6 +27,9 @@ bool KVStore::add(const std::string& key, const std::string& value) {
 std::string KVStore::get(const std::string& key) const {
     return database().get(key).value_or("");
 }
+bool KVStore::canRead(const std::string& key) const {
+    return database().canRead(key);
+}
 void KVStore::remove(const std::string& key) {
     database().remove(key);
 }

@@ -104,6 +104,30 @@ TEST_F(OnStage, APieceFollowsOnlyTheFingerThatHoldsIt) {
     EXPECT_EQ(piece->heard.back(), "ended");
 }
 
+TEST_F(OnStage, ASecondFingerDoesntTakeAHeldPieceAway) {
+    Piece* piece = make<Piece>();
+    piece->setTextureRect({0, 0, 40, 40});
+    piece->setPosition(100, 100);
+    BaseSprite* board = make<BaseSprite>();
+    board->registerTouchHandlers();
+    board->add(piece);
+    scene->add(board);
+
+    press({100, 100}, 1);
+    press({105, 100}, 0);
+    slide({310, 100}, 0);
+    slide({200, 100}, 1);
+    lift({310, 100}, 0);
+    EXPECT_THAT(piece->heard, ElementsAre("began", "moved 200"));
+
+    board->removeListeners();  // the first finger lifts unheard
+    lift({200, 100}, 1);
+    board->registerTouchHandlers();
+    press({100, 100}, 0);
+    EXPECT_EQ(piece->heard.back(), "began");
+    lift({100, 100}, 0);
+}
+
 TEST_F(OnStage, LayersFlyInAndOut) {
     using enum LayerTransitionEffect;
     const struct {

@@ -30,6 +30,20 @@ TEST_F(Sessions, StartWithTheApp) {
     EXPECT_THAT(platform.reports, Not(Contains(HasSubstr("sessionDuration"))));
 }
 
+TEST_F(Sessions, StartAlsoWhenThePackageKnowsNoVersion) {
+    struct : Platform {
+        std::string getAppVersionFromPackage() override { return "0.0.0.0"; }
+    } unversioned;
+    AppManager::get()->setConfigInstance(nullptr);
+    AppManager::get()->setPlatformInteropInstance(&unversioned);
+    restart();
+    EXPECT_TRUE(stage().launch());
+    stage().step(3);
+    EXPECT_EQ(config()->appVersion(), "1.0.2.6");
+    EXPECT_EQ(std::ranges::count(unversioned.reports, "AppVersion_Fallback"), 1);
+    AppManager::get()->setPlatformInteropInstance(&platform);
+}
+
 TEST_F(Sessions, GoOnAfterAShortPause) {
     stage().launch();
     shift(SessionStart, -200000);

@@ -1,6 +1,8 @@
 #include "common/AudioManager.h"
 #include "common/PlatformServices.h"
+#include "common/ProtocolHandler.h"
 #include "controls/dialogs/Flyout.h"
+#include "platform/Instrumentation.h"
 #include "tests/common/shell.h"
 
 #include <set>
@@ -41,6 +43,38 @@ TEST_F(Navigation, APageOnTheWayBackIsTakenUpAgain) {
     for (const std::string& uri : {std::string(Home), page("QuizPage"), page("StoryPage"), page("QuizPage")}) goTo(uri);
     EXPECT_EQ(shown(), page("QuizPage"));
     EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage")));
+}
+
+TEST_F(Navigation, TheCurrentUriLeadsToTheSamePageAnew) {
+    goTo(page("QuizPage"));
+    const Ref<Scene> first = stage().scene();
+    goTo(PlatformServices::getInstance()->currentUri);
+    EXPECT_NE(stage().scene(), first.get());
+    EXPECT_EQ(shown(), page("QuizPage"));
+}
+
+TEST_F(Navigation, WhatAPageReportsWhileItIsBuiltComesAfterTheChangeOfPage) {
+    BigFactory::getInstance()->registerwithFactory("Eager", [](const std::string&, const std::string&) {
+        Instrumentation::getInstance()->logEvent(EventType::click);
+        return BaseScene::create();
+    });
+    goTo(Home);
+    platform.reports.clear();
+    Navigator::navigateToScene("Eager");
+    EXPECT_THAT(platform.reports, ElementsAre("pageout", "pagein context=appprotocol://scene/?id=Eager", "click"));
+}
+
+TEST_F(Navigation, AGateCarriesOutTheUriThatWasSetForItOnce) {
+    goTo(Home);
+    ProtocolHandler* handler = ProtocolHandler::getInstance();
+    handler->setUri(page("QuizPage"));
+    handler->execute(std::string(ProtocolHandler::NoAction));  // meanwhile
+    handler->promoParentalInterceptAccept();
+    handler->defaultParentalInterceptAccept();
+    stage().step();
+    EXPECT_EQ(shown(), page("QuizPage"));
+    EXPECT_EQ(AppManager::getPageViewCount(), 2);
+    EXPECT_THAT(platform.reports, testing::Contains("FlyoutButtonClick buttonName=acceptButton"));
 }
 
 TEST_F(Navigation, TheSplashIsNeverOnTheWayBack) {

@@ -1,5 +1,7 @@
 #include "tests/common/shell.h"
 
+#include "startup/SplashPage.h"
+
 namespace WhApp {
 
 void Shell::SetUp() {
@@ -9,6 +11,7 @@ void Shell::SetUp() {
     AppManager::get()->setPlatformInteropInstance(&platform);
     restart();
     restartNavigation();
+    registerSplashPage();
     for (std::string_view name : {"HomePage", "QuizPage", "StoryPage", "exitAppScreen"}) addPage(name);
 }
 

@@ -58,3 +58,11 @@ TEST(Url, ChangesAndAppendsParameters) {
 }
 
 }  // namespace
+
+TEST(Url, RemovesOnlyTheWholeItem) {
+    WhApp::Url url("appprotocol://page?id=1&xid=1&b=2");
+    url.removeParam(url.getUri(), "b", "3");
+    url.removeParam(url.getUri(), "id", "1");
+    EXPECT_EQ(url.getUri(), "appprotocol://page?xid=1&b=2");
+    EXPECT_EQ(url.getParam("id"), "");
+}

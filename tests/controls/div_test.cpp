@@ -190,6 +190,25 @@ TEST_F(Div, NeverStaysBentWhenTheFingerIsLostOrLiftsOutside) {
         }
 }
 
+TEST_F(Div, OneThatMovesClicksWhereTheFingerHasFollowedIt) {
+    for (auto effect : {DivTouchEffect::Jelly, DivTouchEffect::None}) {
+        div* button = pressable(effect);
+        press(middle);
+        button->setPosition(outside);
+        slide(outside);
+        lift(outside);
+        play(1);
+        EXPECT_THAT(std::exchange(said, {}), ElementsAre("click")) << int(effect);
+        button->remove();
+    }
+}
+
+TEST_F(Div, AColouredLayerIsPlacedByItsCentreToo) {
+    Node* layer = ColorLayer::create(Color4(255, 0, 0, 255), {40, 20});
+    div::create({200, 100})->addChildInCenter(layer);
+    EXPECT_EQ(layer->boundingBox(), Rect(80, 40, 40, 20));
+}
+
 TEST_F(Div, ATapAtItsEdgeClicksAlthoughItShrinks) {
     for (auto effect : clickingEffects) {
         SCOPED_TRACE(int(effect));

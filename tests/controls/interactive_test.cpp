@@ -172,6 +172,35 @@ TEST_F(Interactive, APieceFindsItsPegOrGoesHome) {
     }
 }
 
+TEST_F(Interactive, WhoHearsOfADropFindsThePieceAtRestAndMayRaiseIt) {
+    auto* piece = CommonDraggableSprite::create();
+    piece->initWithFile("piece_100x100.png");
+    piece->isDraggable = true;
+    piece->restingZOrder = 7;
+    piece->pegKey = "cat";
+    piece->targets = {peg("cat", {400, 160})};
+    scene->on(CommonDraggableSprite::PegMatchedEvent, [piece](void*) { piece->setZ(piece->z() + 1); });
+    drag(onScene(piece, {100, 160}), {400, 160});
+    EXPECT_EQ(piece->z(), 8);
+}
+
+TEST_F(Interactive, ASpriteTellsWhereItsPictureIsTransparent) {
+    Image* image = Image::create(40, 20);
+    image->pixel(5, 2)[3] = 1;
+    BaseSprite* sprite = onScene(make<BaseSprite>(), {120, 110});
+    sprite->setTexture(Texture::fromImage(image));
+    EXPECT_FALSE(sprite->isPixelTransparentAtLocation({105.5f, 117.5f}));
+    EXPECT_TRUE(sprite->isPixelTransparentAtLocation({105.5f, 102.5f}));
+    EXPECT_TRUE(sprite->isPixelTransparentAtLocation({5, 2}));
+    sprite->setFlippedY(true);
+    EXPECT_FALSE(sprite->isPixelTransparentAtLocation({105.5f, 102.5f}));
+}
+
+TEST_F(Interactive, TheFixedStripsMenuIsAsLargeAsTheStrip) {
+    Node* strip = ColorPicker::getInstance()->getNode();
+    EXPECT_EQ(strip->children().back()->contentSize(), strip->contentSize());
+}
+
 TEST_F(Interactive, APieceFollowsOnlyTheFingerThatHoldsIt) {
     auto* piece = CommonDraggableSprite::create();
     piece->initWithFile("piece_100x100.png");

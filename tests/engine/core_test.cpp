@@ -192,11 +192,26 @@ TEST_F(Core, ZUsesTheWholeRangeAndKeepsTheOrderOfAdding) {
         node->setName(name);
         scene->add(node, z);
     }
+    auto order = [this] {
+        std::vector<std::string> names;
+        for (const auto& child : scene->children()) names.push_back(child->name());
+        return names;
+    };
+    scene->child("a")->setZ(0);
+    EXPECT_THAT(order(), ElementsAre("bottom", "a", "b", "top", "top too"));
+    // A change puts a node on top of its new equals.
     scene->child("a")->setZ(5);
     scene->child("a")->setZ(0);
-    std::vector<std::string> names;
-    for (const auto& child : scene->children()) names.push_back(child->name());
-    EXPECT_THAT(names, ElementsAre("bottom", "a", "b", "top", "top too"));
+    scene->child("bottom")->setZ(INT_MAX);
+    EXPECT_THAT(order(), ElementsAre("b", "a", "top", "top too", "bottom"));
+}
+
+TEST_F(Core, ASceneThatIsBeingReplacedDoesNothingMore) {
+    scene->run(call([] { stage().replaceScene(Scene::create()); }));
+    scene->run(call([this] { said.push_back("action"); }));
+    scene->once(0, "timer", [this] { said.push_back("timer"); });
+    stage().step();
+    EXPECT_THAT(said, ElementsAre());
 }
 
 TEST_F(Core, OpacityReachesChildrenOnlyWhereSwitchedOn) {

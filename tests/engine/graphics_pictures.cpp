@@ -75,6 +75,23 @@ TEST_F(Pictures, UnreadableFilesAreNoPictures) {
     EXPECT_EQ(sprite->contentSize(), Size{});
 }
 
+TEST_F(Pictures, AChangeOfPageLetsGoOfThePicturesThatNobodyShows) {
+    constexpr int Count = 12;  // of 4 MB each
+    auto frame = [](int number) { return files().writable() + "frame" + std::to_string(number) + ".png"; };
+    Image::create(1024, 1024)->save(frame(0));
+    for (int number = 1; number < Count; ++number) files().write(frame(number), files().text(frame(0)));
+    const Ref<Texture> shown = textures().get(frame(0));
+    for (int number = 1; number < Count; ++number) textures().get(frame(number));
+    stage().step();
+    EXPECT_TRUE(textures().isLoaded(frame(1)));
+
+    stage().replaceScene(Scene::create());
+    stage().step();
+    EXPECT_TRUE(textures().isLoaded(frame(0)));
+    EXPECT_FALSE(textures().isLoaded(frame(1)));
+    EXPECT_TRUE(textures().isLoaded(frame(Count - 1)));
+}
+
 TEST_F(Pictures, TheCacheServesAPathUntilItsFileIsRewritten) {
     quarters()->save(file);
     Ref<Texture> first = textures().get(file);

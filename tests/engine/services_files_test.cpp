@@ -26,6 +26,16 @@ protected:
     const std::vector<std::string> paths_;
 };
 
+TEST_F(FilesTest, whatAKilledProcessLeftHalfWrittenGoesAtTheNextStart) {
+    const std::string leftOver = folder_ + "progress.json.999999999-26.tmp";
+    const std::string inWork = folder_ + "progress.json." + std::to_string(getpid()) + "-1.tmp";
+    for (const std::string& file : {leftOver, inWork, folder_ + "other.tmp"}) files().write(file, "{");
+    files().setWritable(files().writable());
+    EXPECT_FALSE(files().exists(leftOver));
+    EXPECT_TRUE(files().exists(inWork));
+    EXPECT_TRUE(files().exists(folder_ + "other.tmp"));
+}
+
 TEST_F(FilesTest, looksAlongTheSearchPathsThenInThePackage) {
     files().write(folder_ + "package/a.png", "root");
     files().write(folder_ + "package/ipad/a.png", "ipad");

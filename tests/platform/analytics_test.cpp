@@ -62,6 +62,26 @@ TEST_F(AnalyticsTest, sendsNothingWithoutAServerOrWhenSwitchedOff) {
     EXPECT_THAT(sent("eventType"), ElementsAre("launch", "launch", "click"));
 }
 
+TEST_F(AnalyticsTest, aSessionGoesOnWhileNothingIsSent) {
+    configuration.sendsAnalytics = false;
+    recorder.logEventWithContext(EventType::pagein, "home");
+    recorder.logEventWithContext(EventType::click, "ignored");
+    configuration.sendsAnalytics = true;
+    recorder.logEvent(EventType::click);
+    EXPECT_THAT(sent("context"), ElementsAre("home", "home", "home"));
+    EXPECT_THAT(sent("sessionId"), testing::Each(sent("sessionId").at(0)));
+    EXPECT_THAT(sent("impressionId"), testing::Each(sent("impressionId").at(0)));
+}
+
+TEST_F(AnalyticsTest, whenNothingIsSentForLongTheOldestEventsGiveWay) {
+    configuration.sendsAnalytics = false;
+    for (int i = 0; i < 7000; ++i) recorder.addEventToQueue({.eventName = std::to_string(i)}, false);
+    EXPECT_EQ(recorder.queueLength(), 6000u);
+    configuration.sendsAnalytics = true;
+    recorder.sendEvent(true);
+    EXPECT_EQ(sent("eventName").at(0), "1000");
+}
+
 TEST_F(AnalyticsTest, aPageKeepsItsContextForTheEventsThatFollow) {
     recorder.logEventWithContext(EventType::pagein, "home");
     recorder.logEventWithContext(EventType::click, "ignored");
@@ -105,7 +125,7 @@ TEST_F(AnalyticsTest, whatIsUnsentSurvivesARestart) {
     restarted.restoreDataFromDisk();
     EXPECT_EQ(restarted.queueLength(), 2u);
     restarted.logEvent(EventType::click);
-    EXPECT_THAT(sent("eventType"), testing::UnorderedElementsAre("launch", "resume", "click"));
+    EXPECT_THAT(sent("eventType"), ElementsAre("launch", "resume", "click"));
     EXPECT_THAT(platform.posts.back().body, HasSubstr("1 \\\"quoted\\\""));
     Instrumentation another;
     another.restoreDataFromDisk();

@@ -46,6 +46,14 @@ TEST_F(Catalogue, ObjectsAreFoundByTheNameOfTheirSet) {
     EXPECT_EQ(store.getObject("fruit_apple"), store.getSet("fruit")->objectList[0]) << "one record for all";
 }
 
+TEST_F(Catalogue, TheLongestAnnouncedNameThatBeginsAnIdIsItsSet) {
+    ship("json/RealWorldObjectMetaInfo.json",
+         R"({"typesList": [{"name": "was", "objectSrc": "file"}, {"name": "waste", "objectSrc": "file"}]})");
+    ship("json/objectMeta/was.json", set("was", {object("wastebin", R"("name": "short")")}));
+    ship("json/objectMeta/waste.json", set("waste", {object("wastebin", R"("name": "long")")}));
+    EXPECT_EQ(RealWorldObjectMetaInfoStore().getObjectProperty("wastebin", "name"), "long");
+}
+
 TEST_F(Catalogue, SetsOfOnesOwnShareTheObjects) {
     RealWorldObjectMetaInfoStore store;
     EXPECT_THAT(ids(*store.getSetClone("small")), ElementsAre("small_a", "small_b", "small_c"));

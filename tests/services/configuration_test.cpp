@@ -80,6 +80,22 @@ TEST_F(Configured, ANewerFileOnTheServerTakesOver) {
     EXPECT_TRUE(waitFor([&] { return settings.getKey("level") == "2"; }));
     settings.initialize();
     EXPECT_EQ(settings.getKey("level"), "2") << "kept for the next start";
+    EXPECT_TRUE(waitFor([&] { return server.requests().size() == 2; })) << "and asked for at every start";
+}
+
+TEST_F(Configured, TheBuiltInServerIsAskedForTheSettingsWhenTheFileNamesNone) {
+    HttpServer server;
+    server.answer(
+        "/app/Resources/Android/Tallycove/1.0/config/Tallycove.xlf",
+        {.body = R"(<xliff><app><platform id="Android"><custom><level>2</level></custom></platform></app></xliff>)"});
+    struct : Settings {
+        std::string host;
+        std::string getBuiltInResourceServer() override { return host; }
+    } built;
+    built.host = "http://" + server.host();
+    AppManager::get()->setConfigInstance(&built);
+    EXPECT_TRUE(waitFor([&] { return built.getKey("level") == "2"; }));
+    EXPECT_EQ(built.getResourceServer(), "") << "for nothing else";
 }
 
 TEST_F(Configured, ScoreboardsHaveTheirOwnLooks) {

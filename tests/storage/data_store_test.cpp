@@ -20,6 +20,25 @@ struct Stores : PackageTest {
     static DataStore* cache() { return DataStoreManager::getInstance()->getCache(); }
     static DataStore* fileCache() { return DataStoreManager::getInstance()->getFileCache(); }
     static constexpr auto UserKey = "DataStoreType_UserSettings_UserSettings_v1";
+
+    // As a full disk leaves it: the database has taken a change that the copy beside it hasn't.
+    static void storeInTheDatabaseAlone(std::string_view key, std::string_view value) {
+        const std::string copy = files().writable() + UserKey + ".json", older = files().text(copy);
+        user()->setKey(key, value);
+        files().write(copy, older);
+        KVStore::getInstance()->release();
+    }
+};
+
+struct FullDisk {
+    FullDisk() {
+        signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit none{0, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+    rlimit before;
 };
 
 }  // namespace
@@ -96,16 +115,6 @@ TEST_F(Stores, NoSingleDamagedFileTakesAnythingWithIt) {
 }
 
 TEST_F(Stores, AFullDiskCostsOnlyWhatWasNotStored) {
-    struct FullDisk {
-        FullDisk() {
-            signal(SIGXFSZ, SIG_IGN);
-            getrlimit(RLIMIT_FSIZE, &before);
-            const rlimit none{0, before.rlim_max};
-            setrlimit(RLIMIT_FSIZE, &none);
-        }
-        ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-        rlimit before;
-    };
     user()->setKey("stars", "3");
     {
         const FullDisk disk;
@@ -118,6 +127,30 @@ TEST_F(Stores, AFullDiskCostsOnlyWhatWasNotStored) {
     EXPECT_TRUE(user()->setKey("level", "2"));
     restart();
     EXPECT_EQ(user()->getKey("stars") + user()->getKey("level"), "52");
+}
+
+TEST_F(Stores, AStartOnAFullDiskFindsAllProgress) {
+    user()->setKey("stars", "3");
+    storeInTheDatabaseAlone("stars", "4");
+    const FullDisk disk;
+    restart();
+    EXPECT_EQ(user()->getKey("stars"), "4");
+}
+
+TEST_F(Stores, WhatCouldNotBeReadAtTheStartIsNotOverwritten) {
+    user()->setKey("stars", "3");
+    storeInTheDatabaseAlone("stars", "4");
+    const std::string database = files().writable() + "whtallycove.sqlite";
+    fs::rename(database, database + ".away");
+    fs::create_directory(database);
+    restart();
+    EXPECT_EQ(user()->getKey("stars"), "3");
+    user()->setKey("level", "2");
+    fs::remove(database);
+    fs::rename(database + ".away", database);
+    user()->setKey("music", "off");
+    restart();
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("level") + user()->getKey("music"), "42off");
 }
 
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {

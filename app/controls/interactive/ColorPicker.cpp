@@ -248,6 +248,7 @@ Node* ColorPicker::getNode() {
         items[index]->setPosition(picture.width * float(index), 0);
     Node* strip = board(items);
     strip->setContentSize(std::floor(picture.width) * stripLength, std::floor(picture.height));
+    strip->children().back()->setContentSize(strip->contentSize());  // its menu
     return strip;
 }
 

@@ -43,22 +43,24 @@ void CommonDraggableSprite::onTouchesBegan(const Touches& touches) {
     finger_ = grip->id;
     setZ(DraggedZOrder);
     homePosition = position();
-    touchOffset_ = parent()->toLocal(grip->location) - position();
+    touchOffset = parent()->toLocal(grip->location) - position();
     BaseSprite::onTouchesBegan(touches);
 }
 
 void CommonDraggableSprite::onTouchesMoved(const Touches& touches) {
     const Touch* touch = holder(touches);
     if (!touch || !touchEnabled) return;
-    if (isDraggable && touchActive && parent()) setPosition(parent()->toLocal(touch->location) - touchOffset_);
+    if (isDraggable && touchActive && parent()) setPosition(parent()->toLocal(touch->location) - touchOffset);
     BaseSprite::onTouchesMoved(touches);
 }
 
 void CommonDraggableSprite::onTouchesEnded(const Touches& touches) {
     if (!holder(touches)) return;
+    if (restingZOrder > 0) setZ(restingZOrder);  // first: who hears of the drop may give it another
     if (touchEnabled) detectOverlapping(this);
     BaseSprite::onTouchesEnded(touches);
-    settle();
+    isDragging = false;
+    if (isDraggable) setPosition(homePosition);
 }
 
 void CommonDraggableSprite::onTouchesCancelled(const Touches& touches) {

@@ -22,6 +22,7 @@ public:
     bool touchEnabled = true;  // a match ends it
     bool isDraggable = false;  // follows the finger, and goes home unless a match placed it
     bool isDragging = false;
+    Point touchOffset;            // from its position to the finger
     std::string imagePath;        // for the test of the touched pixel
     std::string pegKey;           // the name of the target that is its peg
     Point homePosition;           // taken at every press
@@ -43,9 +44,8 @@ public:
 
 private:
     const Touch* holder(const Touches& touches) const;
-    void settle();  // back to its z, and home unless it was placed
+    void settle();  // without a drop: back to its z, and home
 
-    Point touchOffset_;
     int finger_ = 0;  // that drags it
     Ref<Image> alphaImage_;
     std::string alphaImagePath_;

@@ -37,13 +37,13 @@ bool RespawnableDraggableSprite::onTouchBegan(const Touch& touch) {
     finger_ = touch.id;
     setZ(DraggedZOrder);
     if (!homePosition) homePosition = position();
-    touchOffset_ = parent()->toLocal(touch.location) - position();
+    touchOffset = parent()->toLocal(touch.location) - position();
     return true;
 }
 
 void RespawnableDraggableSprite::onTouchMoved(const Touch& touch) {
     if (touchEnabled && isDragging && isDraggable && parent())
-        setPosition(parent()->toLocal(touch.location) - touchOffset_);
+        setPosition(parent()->toLocal(touch.location) - touchOffset);
 }
 
 void RespawnableDraggableSprite::onTouchEnded(const Touch& touch) {

@@ -26,6 +26,7 @@ public:
     bool touchEnabled = true;  // a match ends it
     bool isDraggable = false;  // follows the finger, and goes home unless a match placed it
     bool isDragging = false;
+    Point touchOffset;  // from its position to the finger
     std::string imagePath;
     std::string pegKey;                 // the name of the targets that it may be dropped on
     float restScale = 1;                // after a match
@@ -47,7 +48,6 @@ public:
     void leave() override;
 
 private:
-    Point touchOffset_;
     int finger_ = 0;  // that drags it
 };
 

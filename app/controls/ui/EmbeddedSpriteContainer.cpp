@@ -4,10 +4,9 @@ namespace WhApp::Controls {
 
 namespace {
 
-// Places count from the container's centre, in halves of its size.
 struct Pattern {
     float itemScale;
-    std::vector<Point> places;
+    std::vector<EmbeddedSpriteRatio::Ratio> places;
 };
 
 const Pattern& patternOf(int count) {

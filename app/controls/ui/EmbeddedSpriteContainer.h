@@ -6,8 +6,13 @@
 
 namespace WhApp::Controls {
 
+struct EmbeddedSpriteRatio {
+    using Ratio = Point;  // an item's place from the container's centre, in halves of its size
+};
+
 class EmbeddedSpriteContainer {
 public:
+    static EmbeddedSpriteRatio::Ratio createRatio(float x, float y) { return {x, y}; }
     // Appends the items' places in a container of this size, counted from its lower-left corner.
     static void calculatePositions(std::vector<Point>& positions, Size size, int count);
     // The same for a container, in its own space.

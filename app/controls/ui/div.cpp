@@ -44,6 +44,8 @@ Point div::getCenter() const {
 void div::put(Node* child, Point position) {
     if (!child) return;
     child->setAnchor(0.5f, 0.5f);
+    // A coloured layer shows its box. Menus and the layers of buttons show what stands around their corner.
+    if (dynamic_cast<ColorLayer*>(child)) child->setAnchorCounts(true);
     child->setPosition(position);
     add(child);
 }
@@ -159,7 +161,7 @@ void div::showImage(std::string_view path) {
 void div::onClick(std::function<void()> clicked) {
     if (clicked) {
         clicked_ = std::move(clicked);
-        listen();
+        listen(effect_);
     } else if (listener_) {
         stopListening();
         clicked_ = nullptr;
@@ -169,7 +171,7 @@ void div::onClick(std::function<void()> clicked) {
 void div::onPegMatched(std::function<void()> matched) {
     if (matched) {
         pegMatched_ = std::move(matched);
-        if (effect_ == DivTouchEffect::DraggableDiv) listen();
+        if (effect_ == DivTouchEffect::DraggableDiv) listen(effect_);
     } else if (pegMatched_) {
         stopListening();
         pegMatched_ = nullptr;
@@ -181,7 +183,7 @@ void div::pauseClickProcessing() {
 }
 
 void div::resumeClickProcessing() {
-    if (!listener_) listen();
+    if (!listener_) listen(effect_);
 }
 
 void div::enableTouchBehavior() {
@@ -194,13 +196,13 @@ void div::clickHandler() {
     if (auto clicked = clicked_) clicked();  // a copy: the callback may set another one
 }
 
-void div::listen() {
-    if (effect_ < DivTouchEffect::Button || effect_ > DivTouchEffect::DraggableDiv) return stopListening();
+void div::listen(DivTouchEffect effect) {
+    if (effect < DivTouchEffect::Button || effect > DivTouchEffect::DraggableDiv) return stopListening();
     listen({.began = [this](const Touch& touch) { return press(touch); },
             .moved = [this](const Touch& touch) { slide(touch); },
             .ended = [this](const Touch& touch) { lift(touch); },
             .cancelled = [this](const Touch&) { letGo(); }});
-    listenedEffect_ = effect_;
+    listenedEffect_ = effect;
     rest_.forget();
 }
 
@@ -275,7 +277,9 @@ void div::slide(const Touch& touch) {
 }
 
 void div::lift(const Touch& touch) {
-    bool isInside = rest_.boxContains(*this, touch);
+    // A div that takes presses while it moves is also where the finger has followed it to.
+    bool isInside =
+        rest_.boxContains(*this, touch) || (!refusesWhileBusy(listenedEffect_) && containsWorldPoint(touch.location));
     if (!movedOut_) straighten();
     finger_ = NoFinger;
     switch (listenedEffect_) {

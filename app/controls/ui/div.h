@@ -81,6 +81,16 @@ public:
     // Clicks when released, at once and without any feedback.
     void enableTouchBehavior();
     void clickHandler();
+    // Each listens with its effect, whichever one is set.
+    void touchEffectButton() { listen(DivTouchEffect::Button); }
+    void touchEffectJelly() { listen(DivTouchEffect::Jelly); }
+    void touchEffectNone() { listen(DivTouchEffect::None); }
+    void touchEffectKey() { listen(DivTouchEffect::Key); }
+    void touchEffectPianoButton() { listen(DivTouchEffect::PianoButton); }
+    void touchEffectTouchBegin() { listen(DivTouchEffect::TouchBegin); }
+    void touchEffectReverseButton() { listen(DivTouchEffect::ReverseButton); }
+    void touchEffectForScrollingDiv() { listen(DivTouchEffect::ScrollingDiv); }
+    void touchEffectDraggableDiv() { listen(DivTouchEffect::DraggableDiv); }
 
     void onEnter() override;
     void leave() override;
@@ -91,7 +101,7 @@ private:
     void stackTop(Node* child, float x);
     void stackBottom(Node* child, float x);
 
-    void listen();  // with the present effect
+    void listen(DivTouchEffect effect);
     void listen(OneTouch handlers);
     void stopListening();
     bool press(const Touch& touch);

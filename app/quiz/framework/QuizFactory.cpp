@@ -2,7 +2,6 @@
 
 #include "common/AppConstants.h"
 #include "common/BigFactory.h"
-#include "startup/ExitAppScene.h"
 
 namespace WhApp::Common {
 
@@ -73,8 +72,6 @@ Rows<QuizFactory::PageCreator>& pageRows() {
     static Rows<QuizFactory::PageCreator> rows;
     return rows;
 }
-
-const PageRow exitScreen{"exitAppScreen", [](const std::string&) { return ExitAppScene::create(); }};
 
 }  // namespace
 

@@ -6,7 +6,7 @@ import java.io.IOException;
 public final class Common {
     private Common() {}
 
-    /** Makes the native functions below known; the app's library is already in memory. */
+    /** Makes the app's native functions known, also where its library is in memory already. */
     public static void load(String library) {
         System.load(library);
     }

@@ -1,0 +1,15 @@
+#include "desktop/Launch.h"
+
+#include "engine/files.h"
+#include "engine/system.h"
+
+using namespace engine;
+
+TEST(Launch, ADataFolderServesOneProgramAtATime) {
+    keepLog(true);
+    EXPECT_TRUE(desktop::claimData(files().writable() + "claimed"));
+    EXPECT_TRUE(desktop::claimData(files().writable() + "another"));
+    EXPECT_FALSE(desktop::claimData(files().writable() + "claimed/"));
+    EXPECT_THAT(takeLog(), testing::HasSubstr("already running"));
+    keepLog(false);
+}
