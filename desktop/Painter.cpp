@@ -4,6 +4,7 @@
 #include "desktop/Drawings.h"
 #include "desktop/Glyphs.h"
 #include "desktop/PictureFault.h"
+#include "desktop/Strokes.h"
 
 #include <algorithm>
 #include <cmath>
@@ -71,6 +72,11 @@ Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
     Order order = parsePlain(draw);
     order.silhouette = silhouette;
     order.outline = outline;
+    if (order.kind == "strokes") {
+        order.svg = drawStrokes(drawings, order.what);
+        order.kind = "svg";
+        return order;
+    }
     bool isFramed = order.kind == "tile" || order.kind == "button";
     if (order.kind == "svg" || (isFramed && takePrefix(order.what, "svg ")))
         order.svg = drawings.compose(order.what, frame, outline);

@@ -2,6 +2,7 @@
 
 #include "desktop/MadeFile.h"
 #include "desktop/PictureFault.h"
+#include "desktop/Strokes.h"
 #include "engine/system.h"
 
 namespace desktop {
@@ -23,6 +24,19 @@ std::optional<std::string> StandInPictures::find(std::string_view path, double s
         PictureRow smiley{.width = answer.row.width, .height = answer.row.height, .layers = {{"shape friendly"}}};
         return fileOf({.row = smiley, .text = "in place of " + answer.text}, path, scale);
     }
+}
+
+std::optional<std::string> StandInPictures::findModel(std::string_view path) {
+    const std::string picture = pictureOfModel(path);
+    if (picture.empty()) return std::nullopt;
+    std::scoped_lock lock(mutex_);
+    try {
+        const std::optional<std::string> model = modelOfStrokes(painter_.drawings(), rows_.find(picture).row);
+        if (model) return madeFile(cache_, *model, ".json", [&] { return *model; });
+    } catch (const PictureFault& fault) {
+        report(picture, std::string("can't be drawn: ") + fault.what());
+    }
+    return std::nullopt;
 }
 
 std::string StandInPictures::fileOf(const PictureAnswer& answer, std::string_view path, double scale) {

@@ -21,6 +21,8 @@ public:
     // The file of the drawn picture, or nothing when a row says that there is none. From any thread. A picture that
     // has no row or can't be drawn is logged as missing content, and something is shown in its place.
     std::optional<std::string> find(std::string_view path, double scale);
+    // The file of a model path, when `path` names one and its picture's row has strokes.
+    std::optional<std::string> findModel(std::string_view path);
 
 private:
     std::string fileOf(const PictureAnswer& answer, std::string_view path, double scale);

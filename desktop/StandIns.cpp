@@ -69,7 +69,7 @@ void useStandIns(const std::string& content, const std::string& cache) {
         if (endsWithAny(path, {".mp3", ".wav", ".ogg", ".m4a"}))
             return sounds->find(path, engine::audio().music().ends_with(path));
         if (endsWithAny(path, {".ttf", ".otf"})) return std::string(Font);
-        return std::nullopt;
+        return pictures->findModel(path);
     });
 }
 

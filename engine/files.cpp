@@ -144,7 +144,7 @@ std::string Files::text(std::string_view path) const {
 }
 
 std::optional<std::string> Files::read(std::string_view path) const {
-    const std::string found = find(places(), path, isFile);
+    const std::string found = openable(path);
     std::ifstream in(found, std::ios::binary);
     if (found.empty() || !in) return std::nullopt;
     std::string content{std::istreambuf_iterator<char>(in), {}};

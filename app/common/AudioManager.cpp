@@ -87,7 +87,7 @@ void AudioManager::playSound(const std::string& idOrFile) {
 
 void AudioManager::playQuestionEffect(const std::string& file) {
     audio().stopEffect(questionEffectId_);
-    questionEffectId_ = audio().playEffect(fullPath(file));
+    if (!file.empty()) questionEffectId_ = audio().playEffect(fullPath(file));
 }
 
 void AudioManager::stopEffectById(std::uint32_t id) {

@@ -8,6 +8,25 @@
 
 namespace WhApp::Controls {
 
+namespace {
+
+constexpr std::size_t FewestModelPoints = 5;
+
+std::string modelPathOf(std::string_view picture) {
+    return "json/tracing_data/" + Utilities::getAbsFileName(picture) + ".json";
+}
+
+TraceableSprite::Points loadModel(const std::string& path) {
+    logDetail("path " + path);
+    logDetail("full path " + files().fullPath(path));
+    const auto points =
+        DataController::getInstance()->Request({.localPath = path}, TraceableSprite::parseTrainingDataJson);
+    if (!points || points->size() < FewestModelPoints) log("Missing content: no model path in " + path);
+    return points ? *points : TraceableSprite::Points{};
+}
+
+}  // namespace
+
 // --- making one
 
 TraceableSprite* TraceableSprite::createTraceableSprite(std::string_view picture, float scale) {
@@ -56,12 +75,11 @@ void TraceableSprite::setDefaultParameters(float scale) {
 // --- the model and the modes
 
 bool TraceableSprite::hasModel() const {
-    constexpr std::size_t FewestPoints = 5;
-    return modelPoints.size() >= FewestPoints;
+    return modelPoints.size() >= FewestModelPoints;
 }
 
-std::string TraceableSprite::modelFileName() const {
-    return Utilities::getAbsFileName(imagePath) + ".json";
+bool TraceableSprite::canBeTraced(std::string_view picture) {
+    return loadModel(modelPathOf(picture)).size() >= FewestModelPoints;
 }
 
 TraceableSprite::Points TraceableSprite::parseTrainingDataJson(const JsonDictionary& json) {
@@ -75,11 +93,8 @@ TraceableSprite::Points TraceableSprite::parseTrainingDataJson(const JsonDiction
 void TraceableSprite::setTestingActive() {
     mode_ = Mode::Testing;
     if (hasModel()) return;
-    const std::string path = customDataPath.empty() ? "json/tracing_data/" + modelFileName() : customDataPath;
-    if (const auto points = DataController::getInstance()->Request({.localPath = path}, parseTrainingDataJson)) {
-        modelPoints.insert(modelPoints.end(), points->begin(), points->end());
-    }
-    if (!hasModel()) log(imagePath + " can't be traced: no model path in " + path);
+    const Points loaded = loadModel(customDataPath.empty() ? modelPathOf(imagePath) : customDataPath);
+    modelPoints.insert(modelPoints.end(), loaded.begin(), loaded.end());
 }
 
 void TraceableSprite::setPointMatcherActive() {
@@ -186,7 +201,8 @@ void TraceableSprite::check(Point point) {
     Point nearest;
     const int index = getNearestIndex(point, reached, nearest);
     if (index < 0) {
-        watchForScribbling(way, 0);
+        countWay(way, 0);
+        takeBackScribble();
         if (mode_ == Mode::Testing) {
             restoreSprite();
             strokePoints_.clear();
@@ -210,25 +226,26 @@ void TraceableSprite::check(Point point) {
     progress_.currentIndex = index;
     progress_.variableBackWindow = rules_.backWindow;
     const bool hasReturned = !std::exchange(progress_.returnedToPath, true);
-    watchForScribbling(0, std::min(way, nearest.distanceTo(modelPoints[reached])));
+    countWay(0, std::min(way, nearest.distanceTo(modelPoints[reached])));
     if (hasReturned) events().send(patternMatchReturnedEvent);
 }
 
 // A scribble gains a little each time it crosses the path, and would get to the end like that. So a finger
 // that has strayed much further than it has followed loses what it gained meanwhile. One that slips off, or
 // slides over to the next stroke, soon makes up for it.
-void TraceableSprite::watchForScribbling(float strayed, float followed) {
-    constexpr float FollowingCounts = 2;
-    const float limit = std::max(contentSize().width, contentSize().height);
-    strayed_ = std::clamp(strayed_ + strayed - FollowingCounts * followed, 0.f, limit);
-    if (strayed_ == 0) {
-        beforeStraying_ = progress_;
-        beforeStraying_.paintedCount = int(paintedPoints.size());
-    } else if (strayed_ == limit && progress_.currentIndex > beforeStraying_.currentIndex) {
-        progress_ = beforeStraying_;
-        progress_.returnedToPath = false;
-        restoreSprite();
-    }
+void TraceableSprite::countWay(float strayed, float followed) {
+    constexpr float FollowingCounts = 2, MostToMakeUp = 4;  // times the way; times the limit
+    strayed_ = std::clamp(strayed_ + strayed - FollowingCounts * followed, 0.f, MostToMakeUp * scribbleLimit());
+    if (strayed_ > 0) return;
+    beforeStraying_ = progress_;
+    beforeStraying_.paintedCount = int(paintedPoints.size());
+}
+
+void TraceableSprite::takeBackScribble() {
+    if (strayed_ < scribbleLimit() || progress_.currentIndex <= beforeStraying_.currentIndex) return;
+    progress_ = beforeStraying_;
+    progress_.returnedToPath = false;
+    restoreSprite();
 }
 
 // However short the model is, half of it has to be traced.
@@ -239,6 +256,7 @@ bool TraceableSprite::isNearTheEnd() const {
 
 void TraceableSprite::onTouchesEndedExtended() {
     if ((mode_ != Mode::Testing && mode_ != Mode::PointMatcher) || !hasModel()) return;
+    takeBackScribble();
     const bool isFarEnough = float(progress_.currentIndex) / float(modelPoints.size()) >= rules_.matchRatio;
     if (isNearTheEnd() || (isFarEnough && progress_.returnedToPath))
         events().send(patternMatchedEvent, this);

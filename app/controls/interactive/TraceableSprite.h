@@ -47,8 +47,9 @@ public:
     void setPointMatcherActive();  // paints the model path as far as the finger has followed it
     void setTrainingActive();      // records a new model along the bright pixels of the picture
     void setInActive();            // ends testing and training, but neither point matching nor scratching
-    void setScratching(bool on) { scratching_ = on; }  // paints freely, and checks nothing
-    bool hasModel() const;                             // one that is long enough to be traced
+    void setScratching(bool on) { scratching_ = on; }   // paints freely, and checks nothing
+    bool hasModel() const;                              // one that is long enough to be traced
+    static bool canBeTraced(std::string_view picture);  // the file of its model holds such a one
 
     virtual void registerTouchHandlers();
     void disableTouches();
@@ -109,7 +110,6 @@ public:
     // False when there are fewer than two points, or the file can't be written.
     bool finishTraining();
     Image* getImageData();
-    static bool createDirectory(const std::string& name);  // in the writable folder; false when it was there
     static Points getPointsFromImageTrain(const Image* picture);
     static Points scaleSequenceX(Points points, float factor);
     // A point with whole coordinates below 4096 fits into a colour, and so a model into a picture.
@@ -153,13 +153,14 @@ private:
 
     void setDefaultParameters(float scale);
     void constructCanvasAndBrushes();
-    std::string modelFileName() const;
 
     void onTouchesBeganExtended(Point point);
     void onTouchesMovedExtended(Point point);
     void onTouchesEndedExtended();
     void check(Point point);
-    void watchForScribbling(float strayed, float followed);
+    void countWay(float strayed, float followed);
+    float scribbleLimit() const { return std::max(contentSize().width, contentSize().height); }
+    void takeBackScribble();
     bool isNearTheEnd() const;
     void train(Point point);
 

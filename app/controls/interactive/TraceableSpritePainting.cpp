@@ -131,7 +131,7 @@ void TraceableSprite::sparkleAt(Point point) {
     sparkle->settings.duration = 0.3f;
     sparkle->settings.life = {0.5f, 0};
     sparkle->setTexture(SparkleImage);
-    sparkle->setScale(0.5f);
+    sparkle->setScale(0.8f);
     sparkle->setPosition(point);
     add(sparkle, Topmost);
 }

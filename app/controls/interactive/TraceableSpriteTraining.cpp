@@ -1,13 +1,14 @@
 // For those who make the content: recording a model path, and measuring how near a painting comes to one.
 #include "common/Utilities.h"
 #include "controls/interactive/TraceableSprite.h"
+#include "services/FileUtils.h"
 
 namespace WhApp::Controls {
 
 namespace {
 
 constexpr double SamePlace = 0.15;  // points that lie no further apart count as one
-constexpr const char* TrainingFolder = "training_data";
+constexpr std::string_view TrainingFolder = "training_data/";
 
 }  // namespace
 
@@ -58,14 +59,10 @@ bool TraceableSprite::finishTraining() {
         entries.push_back(
             Utilities::format(R"({"x": {0}, "y": {1}})", std::to_string(point.x), std::to_string(point.y)));
     }
-    createDirectory(TrainingFolder);
-    return files().write(files().writable() + TrainingFolder + "/" + modelFileName(),
-                         R"({"points":[)" + Utilities::convertStringListToString(entries, ",") + "]}");
-}
-
-bool TraceableSprite::createDirectory(const std::string& name) {
-    const std::string folder = files().writable() + name;
-    return !files().folderExists(folder) && files().makeFolder(folder);
+    FileUtils::createDirectory(TrainingFolder);
+    const std::string file = std::string(TrainingFolder) + Utilities::getAbsFileName(imagePath) + ".json";
+    return FileUtils::createFile(R"({"points":[)" + Utilities::convertStringListToString(entries, ",") + "]}",
+                                 FileUtils::getDocumentPath(file));
 }
 
 // --- points as colours: twelve bits for each coordinate

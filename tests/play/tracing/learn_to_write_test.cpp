@@ -1,0 +1,159 @@
+// Tracing letters and digits.
+#include "controls/interactive/ColorPicker.h"
+#include "controls/interactive/TraceableSprite.h"
+#include "tests/play/Player.h"
+#include "tests/support/tracing.h"
+
+namespace WhApp {
+namespace {
+
+using play::Player;
+using testing::HasSubstr;
+using testing_support::Way;
+
+constexpr float Wobble = 13;  // points: the finger's middle goes right to the character's outline
+
+void follows(Player& child, const Way& way) {
+    child.putsDown(way.front());
+    for (Point point : way) child.movesTo(point, Stage::Step);
+    child.lifts();
+}
+
+std::vector<Way> strokesOf(Player& child) {
+    const auto* character = child.sees<TraceableSprite>();
+    return testing_support::wobblyStrokes(character, character->modelPoints, Wobble, child.seed());
+}
+
+// True when the character is accepted with its last stroke, and no sooner.
+bool traces(Player& child) {
+    bool wasAccepted = false;
+    for (const Way& stroke : strokesOf(child)) {
+        if (wasAccepted) return false;
+        follows(child, stroke);
+        wasAccepted = child.noticed("patternMatched");
+    }
+    return wasAccepted;
+}
+
+void leafs(Player& child, std::string_view button) {
+    child.taps(button);
+    child.waits(0.5f);
+}
+
+struct Set {
+    std::string button, picture, characters, words;
+};
+const Set sets[] = {
+    {"capital_alphabets", "print_capital_", "abcdefghijklmnopqrstuvwxyz", "the big "},
+    {"small_alphabets", "print_small_", "abcdefghijklmnopqrstuvwxyz", "the little "},
+    {"numbers", "print_digit_", "0123456789", "the number "},
+};
+
+TEST(LearnToWrite, ALetterIsTracedInTheChosenColourAndTheNextOneFollows) {
+    play::playOnBothFrames([](Player& child) {
+        child.opensGame("LearnToWrite");
+        EXPECT_TRUE(child.said("trace the big A"));
+        EXPECT_EQ(ColorPicker::getInstance()->getColor(), Color4(Color3::Yellow));
+        child.waits(1);
+        child.takesPicture("start");
+        child.taps(child.seesAll("menuItem").back());
+        EXPECT_TRUE(child.said("red"));
+
+        const std::vector<Way> strokes = strokesOf(child);
+        const Point onCrossbar = child.sees<TraceableSprite>()->toWorld({115, 86});
+        follows(child, strokes[0]);
+        follows(child, strokes[2]);  // not yet its turn
+        EXPECT_TRUE(child.sees("guiderHand"));
+        child.takesPicture("the wrong stroke");
+        EXPECT_NE(child.colorAt(onCrossbar), Color4(Color3::Red));
+        follows(child, strokes[1]);
+        follows(child, strokes[2]);
+        child.waits(0.6f);
+        EXPECT_TRUE(child.heardId("effect_sparkle"));
+        child.takesPicture("done");
+        follows(child, strokes[2]);  // once is enough
+        EXPECT_FALSE(child.noticed("patternMatched"));
+
+        child.waitsForScoreboard();
+        EXPECT_EQ(child.quizzesFinished(), 1);
+        child.waits(4);
+        child.taps(Point{60, 60});
+        child.waitsForPicture("print_capital_b");
+        follows(child, strokesOf(child).front());
+        child.waits(1);
+        EXPECT_EQ(child.colorAt(child.sees<TraceableSprite>()->toWorld({55, 100})), Color4(Color3::Red));
+        child.leaves();
+    });
+}
+
+TEST(LearnToWrite, EveryCharacterIsAcceptedWobblyAndNoneScribbled) {
+    for (const Set& set : sets) {
+        play::play([&set](Player& child) {
+            child.opensGame("LearnToWrite");
+            leafs(child, set.button);
+            for (char character : set.characters) {
+                SCOPED_TRACE(set.picture + character);
+                EXPECT_TRUE(child.seesPicture(set.picture + character));
+                EXPECT_TRUE(child.said(set.words + character));
+                // At once, or the 62 scribbles would take half an hour of play.
+                const Way scribble = testing_support::scribble(child.sees<TraceableSprite>(), child.seed());
+                child.putsDown(scribble.front());
+                for (Point point : scribble) events().touch(TouchPhase::Moved, {{0, point}});
+                child.lifts();
+                EXPECT_FALSE(child.noticed("patternMatched"));
+                EXPECT_TRUE(traces(child));
+                leafs(child, "nextCharacter");
+            }
+            EXPECT_TRUE(child.seesPicture(set.picture + set.characters.front()));
+        });
+    }
+}
+
+TEST(LearnToWrite, ButtonsChooseTheSetAndLeafBothWays) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWrite", "set_id=capital_alphabets");
+        const std::pair<const char*, const char*> presses[] = {
+            {"previousCharacter", "capital_z"}, {"previousCharacter", "capital_y"}, {"small_alphabets", "small_a"},
+            {"nextCharacter", "small_b"},       {"small_alphabets", "small_a"},     {"numbers", "digit_0"}};
+        for (const auto& [button, picture] : presses) {
+            leafs(child, button);
+            EXPECT_TRUE(child.seesPicture(picture)) << button << " to " << picture;
+        }
+        child.takesPicture("digits");
+        EXPECT_TRUE(child.seesPicture("button_press_numbers"));
+        EXPECT_FALSE(child.seesPicture("button_press_small"));
+        EXPECT_EQ(child.reported("click", "QuizVariationChange"), 3);
+        EXPECT_EQ(child.reported("click", "QuizPreviousObject"), 2);
+        EXPECT_EQ(child.reported("click", "QuizNextObject"), 1);
+        EXPECT_EQ(child.quizzesFinished(), 0);
+    });
+}
+
+TEST(LearnToWrite, ACharacterWithoutAModelIsNotOffered) {
+    play::Tablet tablet;
+    tablet.replaces("json/tracing_data/print_capital_b.json", R"({"points": []})");
+    tablet.play([](Player& child) {
+        child.allowsMissing("print_capital_b.json");
+        child.opensGame("LearnToWrite");
+        EXPECT_THAT(child.log(), HasSubstr("no model path in json/tracing_data/print_capital_b.json"));
+        leafs(child, "nextCharacter");
+        EXPECT_TRUE(child.seesPicture("print_capital_c"));
+        leafs(child, "previousCharacter");
+        EXPECT_TRUE(child.seesPicture("print_capital_a"));
+    });
+}
+
+TEST(LearnToWrite, OneSetNeedsNoButton) {
+    play::Tablet tablet;
+    tablet.replaces("json/quiz/LearnToWrite.json",
+                    R"({"sets": [{"id": "numbers", "objectSrc": "realworld_set_tracing_digit_set1"}]})");
+    tablet.play([](Player& child) {
+        child.opensGame("LearnToWrite");
+        EXPECT_FALSE(child.sees("numbers"));
+        EXPECT_TRUE(traces(child));
+        child.waitsForScoreboard();
+    });
+}
+
+}  // namespace
+}  // namespace WhApp
