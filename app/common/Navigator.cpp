@@ -11,6 +11,7 @@
 #include "controls/dialogs/WhLabel.h"
 #include "platform/Instrumentation.h"
 #include "services/ConfigurationBase.h"
+#include "social/FacebookManager.h"
 
 namespace WhApp::Services {
 
@@ -83,6 +84,7 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
     if (stage().scene()) AudioManager::getInstance()->stopAllAudio();
     stage().replaceScene(scene);
     AppManager::updatePageViewCount();
+    if (FacebookManagerBase* social = AppManager::get()->getFacebookManagerInstance()) social->registerEvents(scene);
     addNotReadyToShipHeader(scene);
     addTestAdStrip(scene);
     return true;

@@ -11,6 +11,7 @@
 #include "platform/PlatformInteropBase.h"
 #include "services/ConfigurationBase.h"
 #include "services/ResourceLoader.h"
+#include "social/FacebookManager.h"
 
 namespace WhApp::Common {
 
@@ -46,7 +47,18 @@ void shareOnFacebook() {
     analytics()->logEvent(EventType::ParentsFacebookShareClicked);
     const std::string appId = config()->getFacebookAppId(), link = config()->getAppWebUri();
     logDetail("appId = " + appId + " and shareLink = " + link);
-    if (!link.empty()) platform()->shareOnFacebook(appId, link);
+    if (!link.empty()) platform()->shareOnFacebook(link, config()->getKey("socialShareSubject"));
+}
+
+void tellSocialNetwork(void (FacebookManagerBase::*action)()) {
+    if (FacebookManagerBase* manager = AppManager::get()->getFacebookManagerInstance())
+        (manager->*action)();
+    else
+        log("There is no social network to log in to or out of");
+}
+
+void connectToFacebook() {
+    tellSocialNetwork(&FacebookManagerBase::login);
 }
 
 // Shows a question; the child's "no" and a tap beside it change nothing.
@@ -87,11 +99,11 @@ const std::map<std::string_view, Action> actions = {
     {ProtocolHandler::MusicToggle, [] { AudioManager::getInstance()->toggleMusic(); }},
     {ProtocolHandler::SoundToggle, [] { AudioManager::getInstance()->toggleSound(); }},
     {ProtocolHandler::PlatFormSocialMediaShareUri, shareOnSocialMedia},
-    {ProtocolHandler::parentsFacebookShare, shareOnFacebook},
     {ProtocolHandler::ParentsRateUs, [] { Utilities::showRateusDialog(); }},
-    {ProtocolHandler::parentsFacebookConnect, [] { log("There is no social network to log in to"); }},
-    {ProtocolHandler::parentsFacebookDisconnect, [] { log("There is no social network to log out of"); }},
-    // For adults.
+    {ProtocolHandler::parentsFacebookDisconnect, [] { tellSocialNetwork(&FacebookManagerBase::logout); }},
+    // For adults. The ways to the social network have their gate here, whichever button leads to them.
+    {ProtocolHandler::parentsFacebookConnect, [] { make<ParentalFlyout>(connectToFacebook)->show(); }},
+    {ProtocolHandler::parentsFacebookShare, [] { make<ParentalFlyout>(shareOnFacebook)->show(); }},
     {ProtocolHandler::HomePageSocialShare,
      [] {
          ask("socialShare", "flyout_social_share_title", "flyout_social_share_msg",

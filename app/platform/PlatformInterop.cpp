@@ -5,6 +5,10 @@
 #include "platform/JAVABridge.h"
 #include "platform/UIInterop.h"
 #include "services/ConfigurationBase.h"
+#include "social/platform/DialogPlatform.h"
+#include "social/platform/RequestPlatform.h"
+#include "social/platform/SessionPlatform.h"
+#include "social/platform/WebDialogPlatform.h"
 
 #include <cstdlib>
 
@@ -183,6 +187,26 @@ void PlatformInterop::shareOnSocialMedia(const std::string& appId, const std::st
 
 bool PlatformInterop::launchFacebookConnect(const std::string& text) {
     return UIInterop::getInstance()->connectToFacebook(text);
+}
+
+bool PlatformInterop::shareOnFacebook(const std::string& link, const std::string& message) {
+    return UIInterop::getInstance()->shareOnFacebook(link, message);
+}
+
+SessionPlatform* PlatformInterop::createFacebookSessionObject() {
+    return new SessionPlatform;
+}
+
+RequestPlatform* PlatformInterop::createFacebookRequestObject() {
+    return new RequestPlatform;
+}
+
+DialogPlatform* PlatformInterop::createFacebookDialogObject() {
+    return new DialogPlatform;
+}
+
+WebDialogPlatform* PlatformInterop::createFacebookWebDialogObject() {
+    return new WebDialogPlatform;
 }
 
 }  // namespace WhApp::Common

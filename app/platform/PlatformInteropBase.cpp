@@ -2,8 +2,10 @@
 
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
+#include "common/GlobalEventHub.h"
 #include "platform/Instrumentation.h"
 #include "services/ConfigurationBase.h"
+#include "social/Outcome.h"
 #include "storage/DataStore.h"
 
 #include <SDL.h>
@@ -119,9 +121,10 @@ void PlatformInteropBase::shareOnSocialMedia(const std::string& appId, const std
     log("shareOnSocialMedia " + appId + ", " + subject + ", " + title);
 }
 
-bool PlatformInteropBase::shareOnFacebook(const std::string& appId, const std::string& link) {
-    log("shareOnFacebook " + appId + ", " + link);
-    return true;
+bool PlatformInteropBase::shareOnFacebook(const std::string& link, const std::string&) {
+    log("shareOnFacebook " + link + ": this device has no social network");
+    GlobalEventHub::getInstance()->executeEvent(GlobalEvent::FacebookShareCompleted, Outcome::Failed);
+    return false;
 }
 
 // --- recording

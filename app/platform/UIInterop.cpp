@@ -7,6 +7,7 @@
 #include "platform/JniAdControls.h"
 #include "platform/PlatformInteropBase.h"
 #include "platform/packDataSchema.h"
+#include "social/FacebookManager.h"
 
 namespace WhApp::Common {
 
@@ -67,6 +68,11 @@ bool UIInterop::jniAdCancelledCallback(const std::string& adId) {
 
 bool UIInterop::onFacebookConnectSuccess(const std::string& accessToken) {
     return AppManager::get()->getPlatformInterop()->onFacebookConnectSuccess(accessToken);
+}
+
+bool UIInterop::shareOnFacebook(const std::string& link, const std::string& message) {
+    FacebookManager::getInstance()->shareLink(link, message);
+    return true;
 }
 
 bool UIInterop::onFacebookShareSuccess(const std::string& text) {

@@ -71,7 +71,8 @@ Promise* FacebookManagerBase::loginAsync(LoginCallback callback) {
     } else {
         traceLogin("cont[Waiting for FacebookLoginStatusChangedNotification]");
         // Not the node's own listener: the attempt outlasts the page.
-        loginListener_ = events().on(FacebookLoginStatusChangedNotification, 1, [self](void*) { self->continueLogin(); });
+        loginListener_ =
+            events().on(FacebookLoginStatusChangedNotification, 1, [self](void*) { self->continueLogin(); });
     }
     login();
     return promise;

@@ -29,7 +29,8 @@ void showShareDialog(const std::string& link, const std::string& message, std::f
     logDetail("shareLinkLog Dialog::[can not present]");
     logDetail("shareLinkLog Cannot show share dialog, fallback to webview");
     const auto posted = [ended](int outcome, const std::string& postId) {
-        logDetail("shareLinkLog Share link web dialog result: error = " + std::to_string(outcome) + ", rid = " + postId);
+        logDetail("shareLinkLog Share link web dialog result: error = " + std::to_string(outcome) +
+                  ", rid = " + postId);
         ended(outcome);
     };
     FeedDialogBuilder().setLink(link).setDescription(message).setCallback(posted).build()->show();

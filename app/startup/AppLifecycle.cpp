@@ -8,6 +8,7 @@
 #include "kit/Script.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
+#include "social/FacebookManager.h"
 #include "storage/DataStore.h"
 
 namespace WhApp::Common {
@@ -64,6 +65,7 @@ bool AppLifecycle::didFinishLaunching() {
     analytics()->restoreDataFromDisk();
     registerAppLaunchEvent();
     initViewPortAndResDirs();
+    if (FacebookManagerBase* social = AppManager::get()->getFacebookManagerInstance()) social->startSession();
     Navigator::navigateToSplashScreen();
     AudioManager::getInstance()->initMusicSettings();
 

@@ -42,7 +42,7 @@ TEST_F(Actions, AskBeforeTheyLeave) {
         std::string result;  // what the platform is asked, once an adult agreed
     } cases[] = {
         {ProtocolHandler::HomePageSocialMediaShare, true, "shareOnSocialMedia:id"},
-        {ProtocolHandler::HomePageSocialShare, false, "shareOnFacebook:https://tallycove.example"},
+        {ProtocolHandler::parentsFacebookShare, true, "shareOnFacebook:https://tallycove.example"},
         {ProtocolHandler::RateUs, true, "ShowDialog:RATEUS_DIALOG"},
         {"https://web.example/page", false, "openUrl:https://web.example/page"},
         {"market://details?id=x", false, "openStoreUrl:market://details?id=x"},

@@ -97,7 +97,7 @@ TEST(Actions, LeadOutOnlyWithAGrownUp) {
         const char* result;  // in the log
     } cases[] = {
         {ProtocolHandler::HomePageSocialMediaShare, {passesTheGate}, "shareOnSocialMedia com.wrenhollow.tallycove, "},
-        {ProtocolHandler::HomePageSocialShare, {agrees}, "shareOnFacebook "},
+        {ProtocolHandler::HomePageSocialShare, {agrees, passesTheGate}, "shareOnFacebook https://www.wrenhollow"},
         {ProtocolHandler::HomePageMoreApps, {passesTheGate, agrees}, "openUrl https://store.wrenhollow.example/apps"},
         {ProtocolHandler::RateUs, {passesTheGate}, "ShowDialog RATEUS_DIALOG"},
         {ProtocolHandler::DownloadQuarrydell, {passesTheGate, agrees}, "openUrl https://www.wrenhollow.example/apps"},
@@ -105,7 +105,7 @@ TEST(Actions, LeadOutOnlyWithAGrownUp) {
         {"https://www.wrenhollow.example/help", {agrees}, "openUrl https://www.wrenhollow.example/help"},
         {"market://details?id=com.wrenhollow.heronsby", {agrees}, "openUrl market://details"},
         {"youtube://wrenhollow", {agrees}, "openUrl youtube://wrenhollow"},
-        {ProtocolHandler::parentsFacebookConnect, {}, "There is no social network"},
+        {ProtocolHandler::parentsFacebookConnect, {passesTheGate}, "There is no social network"},
         {ProtocolHandler::parentsFacebookDisconnect, {}, "There is no social network"},
         {"assetspack://page?id=storypage&storyId=zoo", {}, "fetch assetPack"},
     };

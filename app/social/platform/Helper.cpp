@@ -33,7 +33,8 @@ const struct {
     {Helper::jWebDialogShowMethodID, Helper::jWebDialogClassID, "show", "(JLjava/lang/String;Landroid/os/Bundle;)V"},
     {Helper::jDialogCanPresentShareDialogMethodID, Helper::jDialogClassID, "canPresentShareDialog", "()Z"},
     {Helper::jDialogCanPresentShareActionDialogMethodID, Helper::jDialogClassID, "canPresentShareDialog", "()Z"},
-    {Helper::jDialogPresentShareDialogMethodID, Helper::jDialogClassID, "presentShareDialog", "(JLandroid/os/Bundle;)V"},
+    {Helper::jDialogPresentShareDialogMethodID, Helper::jDialogClassID, "presentShareDialog",
+     "(JLandroid/os/Bundle;)V"},
     {Helper::jDialogPresentShareActionDialogMethodID, Helper::jDialogClassID, "presentShareOpenGraphActionDialog",
      "(JLandroid/os/Bundle;)V"},
     {Helper::jTwitterTweetMethodID, Helper::jTwitterClassID, "tweet", "(Ljava/lang/String;Ljava/lang/String;)V"},
@@ -128,7 +129,8 @@ jobject Helper::valueMap2jBundle(JNIEnv* env, const ValueMap& map) {
     };
     for (const auto& [key, value] : map) {
         if (is<ValueList>(value))
-            put(jBundlePutStringArrayMethodID, key, stringList2jStringArray(env, valueVector2StringList(value.asList())));
+            put(jBundlePutStringArrayMethodID, key,
+                stringList2jStringArray(env, valueVector2StringList(value.asList())));
         else
             put(is<ValueMap>(value) ? jBundlePutBundleMethodID : jBundlePutStringMethodID, key, objectOf(env, value));
     }

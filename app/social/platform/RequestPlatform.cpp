@@ -44,8 +44,9 @@ std::string RequestPlatform::getAccessToken() {
 bool RequestPlatform::execute(Request* request) {
     const std::string base = baseUri();
     if (base.empty()) return false;
-    http().send({.method = methodOf(*request), .url = base + targetOf(*request), .headers = {"Accept: application/json"}},
-                [held = Ref<Request>(request)](const HttpResponse& response) { onHttpRequestCompleted(response, held); });
+    http().send(
+        {.method = methodOf(*request), .url = base + targetOf(*request), .headers = {"Accept: application/json"}},
+        [held = Ref<Request>(request)](const HttpResponse& response) { onHttpRequestCompleted(response, held); });
     return true;
 }
 
