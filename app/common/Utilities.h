@@ -215,6 +215,7 @@ public:
     static void WHLog(const std::string& tag, const std::string& category, const char* function, long line,
                       const char* message);
     static void countScreen(Node* screen);  // once the child has stayed on it
+    static void incrementScreenCounter();
     static void checkAndTagEngagedUsers();
 };
 

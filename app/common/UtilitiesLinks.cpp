@@ -176,10 +176,12 @@ void Utilities::WHLog(const std::string& tag, const std::string& category, const
 }
 
 void Utilities::countScreen(Node* screen) {
-    screen->once(config()->getThresholdTimeForScreenCounter(), "incrementScreenCounter", [] {
-        DataStore* store = AppManager::userSettings();
-        store->setKey(ScreenCounter, itos(store->getIntKey(ScreenCounter) + 1));
-    });
+    screen->once(config()->getThresholdTimeForScreenCounter(), "incrementScreenCounter", incrementScreenCounter);
+}
+
+void Utilities::incrementScreenCounter() {
+    DataStore* store = AppManager::userSettings();
+    store->setKey(ScreenCounter, itos(store->getIntKey(ScreenCounter) + 1));
 }
 
 void Utilities::checkAndTagEngagedUsers() {
