@@ -72,10 +72,10 @@ TEST(ScenePage, SpeaksAnswersTapsAndShowsItsWidgets) {
                 return scene;
             });
             child.opens("appprotocol://page?id=Workshop");
-            child.waitsForWords("one");
+            child.waitsForWords("1");
             child.taps("flower");
             child.waitsForPicture("basket_3");
-            EXPECT_TRUE(child.said("two"));
+            EXPECT_TRUE(child.said("2"));
             child.drags(child.sees("tile"), Point{200, 100});
             EXPECT_LT(child.middleOf(child.sees("tile")).distanceTo({200, 100}), 1);
             child.takesPicture("widgets");
