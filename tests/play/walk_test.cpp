@@ -8,7 +8,6 @@
 #include "desktop/Games.h"
 #include "quiz/framework/QuizFactory.h"
 
-#include <filesystem>
 #include <random>
 
 using namespace engine;
@@ -111,9 +110,6 @@ WalkNote::WalkNote(const std::string& game, Needs needs) {
 TEST_P(Walk, SurvivesASmallChild) {
     const std::string& game = GetParam();
     const WalkNote::Needs& needs = notes()[game];
-    if (game == "ActivityStoryPageLayer" &&
-        !std::filesystem::exists("content/json/activities/stories/activities_stories_set.json"))
-        GTEST_SKIP() << "no story is shipped yet";
     play::playOnBothFrames([&](Player& child) {
         for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
         const auto opens = [&] { child.opensGame(game, needs.parameters); };
