@@ -11,6 +11,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <utility>
 
 namespace desktop {
 namespace {
@@ -41,13 +42,17 @@ bool claimData(std::string folder) {
     return false;
 }
 
-void prepare(Places places) {
+void prepareStandIns(Places places) {
     if (places.content.empty()) places.content = CONTENT_FOLDER;
-    if (places.data.empty()) places.data = userData();
     if (places.cache.empty()) places.cache = userFolder("XDG_CACHE_HOME", ".cache");
     engine::files().setPackage(places.content);
-    engine::files().setWritable(places.data);
-    useStandIns(places.content, places.cache);
+    static std::string prepared;
+    if (std::exchange(prepared, places.content) != places.content) useStandIns(places.content, places.cache);
+}
+
+void prepare(Places places) {
+    engine::files().setWritable(places.data.empty() ? userData() : places.data);
+    prepareStandIns(places);
     WhApp::Common::startApp();
 }
 

@@ -19,6 +19,10 @@ bool claimData(std::string folder);
 // Once in a process, before the stage launches or runs.
 void prepare(Places places = {});
 
+// The part of `prepare` that reads the stand-ins' rows and the fonts. Done ahead, it serves every process that is
+// forked from this one and prepares with the same package.
+void prepareStandIns(Places places);
+
 // Goes home with the next step, and with the one after it where this URI leads, as if a tile with it had been
 // tapped there: so the back key leads home, and what asks first can ask.
 void openPage(const std::string& uri);

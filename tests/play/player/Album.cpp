@@ -9,6 +9,7 @@
 #include <bit>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 namespace play {
 namespace {
@@ -16,7 +17,7 @@ namespace {
 using namespace engine;
 
 constexpr float LookEvery = 0.75f;  // seconds
-constexpr std::size_t MostByItself = 24;
+constexpr std::size_t MostByItself = 40;
 constexpr char LargeMark = '#';  // before a picture that fills much of the screen
 
 // Whether another screen is shown: a large picture has changed, or a good share of the small ones.
@@ -82,13 +83,39 @@ void Album::afterStep() {
 
 void Album::beforeTouch() {
     if (!isOpen_) return;
+    touches_.push_back(child_.seconds());
     // Ever more seldom, since a game goes on as it began.
-    if (std::has_single_bit(++touches_) || differ(thingsSeen(), taken_))
-        takeByItself("before touch " + std::to_string(touches_));
+    const bool isDue = std::has_single_bit(touches_.size()) &&
+                       (screens_.empty() || child_.seconds() - screens_.back().time > 2 * LookEvery);
+    if (isDue || differ(thingsSeen(), taken_)) takeByItself("before touch " + std::to_string(touches_.size()));
 }
 
+// Each line of "things.txt" is a screen: its caption and its things, between tabs.
+bool Album::isInEarlierStory(const std::string& caption, const Things& things) const {
+    std::ifstream earlier(folder_ + "/things.txt");
+    for (std::string line, field; std::getline(earlier, line);) {
+        std::istringstream fields(line);
+        if (!std::getline(fields, field, '\t') || field != caption) continue;
+        Things others;
+        while (std::getline(fields, field, '\t')) others.insert(field);
+        if (!differ(things, others)) return true;
+    }
+    return false;
+}
+
+// A story's first screen is always taken, for its words to stand under.
 void Album::takeByItself(const std::string& caption) {
-    if (screens_.size() < MostByItself) take(caption);
+    if (!isOpen_ || (screens_.size() >= MostByItself && caption != "end")) return;
+    taken_ = thingsSeen();
+    if (screens_.empty() || !isInEarlierStory(caption, taken_)) take(caption);
+}
+
+// A story touches sooner than a child would, and needn't let a question end.
+bool Album::isCutOffByGame(const Ears::Clip& clip) const {
+    const auto isCause = [&](float touch) {
+        return touch >= clip.start && clip.stop >= touch && clip.stop - touch < 1;
+    };
+    return std::ranges::none_of(touches_, isCause) && ears_.wasCutOff(clip);
 }
 
 void Album::take(const std::string& caption) {
@@ -96,31 +123,34 @@ void Album::take(const std::string& caption) {
     static int count = 0;
     const std::string file = std::to_string(getpid()) + "-" + std::to_string(++count) + ".png";
     if (!stage().savePicture(folder_ + "/" + file)) return;
-    screens_.push_back({file, caption, child_.seconds()});
     taken_ = thingsSeen();
+    screens_.push_back({file, caption, child_.seconds(), taken_});
 }
 
 void Album::close() {
     constexpr float Lead = 2 * LookEvery;  // a screen is taken up to this long after it came
-    if (!child_.page().empty() && !child_.hasLeft() && child_.seconds() > 0) take("end");
+    if (!child_.page().empty() && !child_.hasLeft()) takeByItself("end");
     isOpen_ = false;
     if (screens_.empty()) return;
-    std::ofstream out(folder_ + "/screens.txt", std::ios::app);
+    std::ofstream out(folder_ + "/screens.txt", std::ios::app), things(folder_ + "/things.txt", std::ios::app);
     out << "story\t" << testName() << " (SEED=" << child_.seed() << ")\n";
     const auto& clips = ears_.clips();
     for (std::size_t i = 0; i < screens_.size(); ++i) {
         const Screen& shown = screens_[i];
         out << "screen\t" << shown.file << "\t" << int(shown.time) << " s " << shown.caption << "\n";
+        things << shown.caption;
+        for (const std::string& thing : shown.things) things << "\t" << thing;
+        things << "\n";
         const float until = i + 1 < screens_.size() ? std::max(screens_[i + 1].time - Lead, shown.time) : INFINITY;
         for (; firstClip_ < clips.size() && clips[firstClip_].start <= until; ++firstClip_) {
             const Ears::Clip& clip = clips[firstClip_];
             if (!clip.words.empty())
-                out << "said\t" << clip.words << (ears_.wasCutOff(clip) ? " [cut off]" : "") << "\n";
+                out << "said\t" << clip.words << (isCutOffByGame(clip) ? " [cut off]" : "") << "\n";
         }
     }
     screens_.clear();
     taken_ = glimpsed_ = {};
-    touches_ = 0;
+    touches_.clear();
 }
 
 }  // namespace play

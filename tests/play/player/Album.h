@@ -24,13 +24,16 @@ public:
     void close();  // takes the last screen and writes what was collected; opening a game begins anew
 
 private:
+    using Things = std::set<std::string>;
     struct Screen {
         std::string file, caption;
         float time = 0;
+        Things things;
     };
-    using Things = std::set<std::string>;
     Things thingsSeen() const;
     void takeByItself(const std::string& caption);
+    bool isInEarlierStory(const std::string& caption, const Things& things) const;
+    bool isCutOffByGame(const Ears::Clip& clip) const;
 
     const Player& child_;
     const Ears& ears_;
@@ -40,7 +43,7 @@ private:
     std::size_t firstClip_ = 0;
     Things taken_, glimpsed_;  // on the last screen that was taken, and at the last look
     float nextLook_ = 0;
-    unsigned touches_ = 0;
+    std::vector<float> touches_;  // when
 };
 
 }  // namespace play

@@ -17,7 +17,6 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <filesystem>
 #include <fstream>
 
 namespace play {
@@ -86,9 +85,7 @@ void Player::launch(const Tablet& tablet) {
     textures().readPixelsLate();
     openGraphicsOnDemand();
     stage().setFrameSize(tablet.frame_);
-    desktop::prepare({.content = tablet.content_,
-                      .data = tablet.data_,
-                      .cache = std::filesystem::absolute("build/stand-ins").string()});
+    desktop::prepare({.content = tablet.content_, .data = tablet.data_, .cache = standInCache()});
     AppManager::get()->setPlatformInteropInstance(&state_->platform);
     for (const auto& [key, value] : tablet.keys_) stores(key, value);
     engine::events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1,

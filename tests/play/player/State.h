@@ -6,6 +6,8 @@
 #include "tests/play/player/Album.h"
 #include "tests/play/player/Ears.h"
 
+#include <filesystem>
+
 namespace play {
 
 // Ends the story; the failure has been told.
@@ -17,6 +19,9 @@ inline std::string logOf(const std::string& data) {
 }
 inline std::string whyOf(const std::string& data) {  // why the story was ended
     return data + ".why";
+}
+inline std::string standInCache() {
+    return std::filesystem::absolute("build/stand-ins");
 }
 // Lines of the log.
 inline constexpr std::string_view MissingMark = "Missing content: ", AllowedMark = "\tThe story allows missing ",

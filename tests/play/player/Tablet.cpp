@@ -1,4 +1,5 @@
 // Runs each story in a process of its own, and judges how that ended.
+#include "desktop/Launch.h"
 #include "tests/play/player/State.h"
 
 #include <sys/prctl.h>
@@ -28,6 +29,23 @@ unsigned chooseSeed() {
     if (wanted && std::string_view(wanted) == "any") return std::random_device()() % 1000000;
     if (wanted && *wanted) return unsigned(std::strtoul(wanted, nullptr, 10));
     return unsigned(std::hash<std::string>()(testName()) % 1000000);
+}
+
+// In memory if possible: the app waits for the disk whenever it stores.
+fs::path tabletsFolder() {
+    return access("/dev/shm", W_OK) == 0 && !std::getenv("TMPDIR") ? "/dev/shm" : fs::temp_directory_path();
+}
+
+// The rows of all games are read once for all stories. Answers what was logged meanwhile.
+const std::string& readsShippedRows() {
+    static const std::string logged = [] {
+        std::string lines;
+        engine::setLogReader([&](std::string_view line, bool) { lines.append(line) += '\n'; });
+        desktop::prepareStandIns({.cache = standInCache()});
+        engine::setLogReader({});
+        return lines;
+    }();
+    return logged;
 }
 
 // The lines that name missing content, but for those that the story allows.
@@ -66,7 +84,7 @@ engine::Size usualFrame() {
 }
 
 Tablet::Tablet(engine::Size frame) : frame_(frame) {
-    std::string name = (fs::temp_directory_path() / "tablet-XXXXXX").string();
+    std::string name = (tabletsFolder() / "tablet-XXXXXX").string();
     if (!mkdtemp(name.data())) ADD_FAILURE() << "no room for a tablet";
     data_ = name;
 }
@@ -109,6 +127,7 @@ void Tablet::stores(const std::string& key, const std::string& value) {
 void Tablet::tell(const Story& story) const {
     if (!std::freopen(logOf(data_).c_str(), "w", stderr)) _exit(1);
     std::setvbuf(stderr, nullptr, _IONBF, 0);  // nothing is lost in a crash
+    if (content_.empty()) std::fputs(readsShippedRows().c_str(), stderr);
     alarm(realLimit);
     Player player(*this);
     try {
@@ -129,6 +148,7 @@ void Tablet::tell(const Story& story) const {
 
 void Tablet::play(const Story& story) {
     seed_ = chooseSeed();
+    readsShippedRows();
     std::fflush(nullptr);
     const pid_t test = getpid(), child = fork();
     if (child == 0) {
