@@ -1,0 +1,92 @@
+#include "activities/lessons/SceneChainActivityLayer.h"
+
+#include "common/AppManager.h"
+#include "storage/DataStore.h"
+
+namespace WhApp::ActivityCommon {
+
+SceneChainActivityLayer::SceneChainActivityLayer(const SceneChainSettings& chain, const Url& uri)
+    : ActivityLayer(chain.activity, uri), chain_(chain) {
+    if (!chain.firstFile.empty()) currentJsonPath = asset(chain.firstFile);
+}
+
+void SceneChainActivityLayer::enterPage() {
+    ActivityLayer::enterPage();
+    if (chain_.resumes) resume();
+}
+
+// --- the child's place in the chain
+
+// What is stored is only looked for along the chain, never opened: it may stem from a version with other scenes.
+void SceneChainActivityLayer::resume() {
+    const DataStore* store = AppManager::userSettings();
+    const std::string stored = store->getKey(runningJsonKey());
+    if (stored.empty()) return;
+
+    std::set<std::string> passed;
+    std::string path = currentJsonPath;
+    while (!passed.contains(path)) {
+        const auto file = SceneChainSchema::load(path);
+        if (!file || file->nextJsonPath.empty()) return;
+        if (path == stored) break;
+        passed.insert(std::exchange(path, file->nextJsonPath));
+    }
+    const int place = int(passed.size());
+    if (path != stored || (chain_.counterKey && store->getIntKey(*chain_.counterKey, -1) != place)) return;
+    currentJsonPath = stored;
+    sceneCounter = place;
+}
+
+void SceneChainActivityLayer::storePlace() const {
+    if (!chain_.resumes) return;
+    DataStore* store = AppManager::userSettings();
+    store->setKey(runningJsonKey(), currentJsonPath);
+    if (chain_.counterKey) store->setKey(*chain_.counterKey, std::to_string(sceneCounter));
+}
+
+// --- scenes
+
+void SceneChainActivityLayer::loadView() {
+    if (currentJsonPath.empty()) return completeActivity();
+    if (!loadJson()) return;
+    clearScreen();
+    if (!sceneFile->bgImageSrc.empty()) loadBackground(sceneFile->bgImageSrc);
+    placeSceneObjects(sceneFile->myScene);
+    placeSceneObjects(sceneFile->objects);
+    startScene();
+}
+
+bool SceneChainActivityLayer::loadJson() {
+    storePlace();
+    auto file = SceneChainSchema::load(currentJsonPath);
+    if (!file) {
+        giveUp(currentJsonPath + " can't be read");
+        return false;
+    }
+    sceneFile = std::move(file);
+    loadedPath_ = std::exchange(currentJsonPath, sceneFile->nextJsonPath);
+    ++sceneCounter;
+    return true;
+}
+
+void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects, Point offset) {
+    for (const SceneChainObjectSchema& object : objects) {
+        const Point at = shifted({object.x, object.y}) + offset;
+        Sprite* picture = addPicture(contentNode, object.imgSrc, at, int(object.zOrder));
+        picture->setScale(object.scaleX, object.scaleY);
+        picture->setRotation(object.rotation);
+        picture->setOpacity(int(object.opacity));
+        applyRole(picture, object);
+    }
+}
+
+bool SceneChainActivityLayer::sceneHas(const std::vector<std::string_view>& selectors) {
+    for (std::string_view selector : selectors) {
+        if (node(selector)) continue;
+        giveUp(filled("{0} has nothing in the role \"{1}\"", loadedPath_, selector));
+        return false;
+    }
+    return true;
+}
+
+}  // namespace WhApp::ActivityCommon

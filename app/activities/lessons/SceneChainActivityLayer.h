@@ -1,0 +1,49 @@
+// A lesson whose scenes lie in files, each of which names the next. The base shows one after the other and then the
+// end buttons; a lesson says what the objects' roles mean, starts each scene, and calls `loadView` when it is done.
+// `AnimalAndFoodActivityLayer` is the one to copy from.
+#pragma once
+
+#include "activities/kit/ActivityLayer.h"
+#include "activities/lessons/SceneChainSchema.h"
+
+namespace WhApp::ActivityCommon {
+
+struct SceneChainSettings {
+    ActivitySettings activity;
+    std::string_view firstFile;  // in its folder; empty: the lesson sets `currentJsonPath` itself
+    // A child who comes back goes on with the file that was in play, unless that was the last one.
+    bool resumes = false;
+    std::optional<std::string_view> counterKey;  // under which such a lesson also stores its `sceneCounter`
+};
+
+class SceneChainActivityLayer : public ActivityLayer {
+protected:
+    SceneChainActivityLayer(const SceneChainSettings& chain, const Url& uri);
+
+    void enterPage() override;
+    void loadView() override;  // the next file's scene on a cleared screen; after the last, `completeActivity`
+
+    // --- what a lesson fills in
+    virtual void applyRole(Sprite*, const SceneChainObjectSchema&) {}  // for each object, as it is placed
+    virtual void startScene() {}                                       // all objects stand
+    // Of a scene that lacks one of these selectors the log tells, the answer is false, and the child goes back.
+    bool sceneHas(const std::vector<std::string_view>& selectors);
+
+    // --- the steps of `loadView`, for a lesson that takes them in another way
+    bool loadJson();  // stores the place, reads `sceneFile` and moves on; false as above, for a broken file
+    void placeSceneObjects(const SceneChainObjects& objects, Point offset = {});  // without their children
+    void storePlace() const;
+
+    std::string currentJsonPath;  // the file to come; empty when the chain has ended
+    int sceneCounter = 0;         // files loaded, those of an earlier visit included: 1 in the first scene
+    std::shared_ptr<const SceneChainSchema> sceneFile;
+
+private:
+    std::string runningJsonKey() const { return activityName + "_CurrentRunningJson"; }
+    void resume();
+
+    const SceneChainSettings chain_;
+    std::string loadedPath_;
+};
+
+}  // namespace WhApp::ActivityCommon
