@@ -1,0 +1,148 @@
+#include "activities/letter_games/LetterGameActivityLayer.h"
+
+#include "common/AppManager.h"
+#include "controls/dialogs/WhLabel.h"
+#include "realworld/RealWorldObjectMetaInfoStore.h"
+#include "storage/DataStore.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+
+constexpr std::string_view numberSetFormat = "number_set29_large_{0}";
+constexpr float DigitPitch = 0.74f;  // of a digit's height
+constexpr float HighScoreSeconds = 2, HighScoreFontSize = 10;
+constexpr int HeartZ = 504;
+constexpr float HeartFadeInSeconds = 1;
+
+std::string pictureOfDigit(int digit) {
+    const auto* object = RealWorldObjectMetaInfoStore::getInstance()->getObject(filled(numberSetFormat, digit));
+    return object ? object->imageUri : "";
+}
+
+Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string_view color,
+                std::string_view selector) {
+    Label* label = WhLabel::createQuizTextLabel(text, fontSize);
+    label->setTextColor(Utilities::parseHexColor(color));
+    DomUtils::setSelector(label, selector);
+    parent->add(label);
+    return label;
+}
+
+}  // namespace
+
+float nodeOverlapPercentage(const Node* a, const Node* b) {
+    return DomUtils::rectSrcOverlapPercentage({a->worldPosition(), a->boundingBox().size()},
+                                              {b->worldPosition(), b->boundingBox().size()});
+}
+
+LetterGameActivityLayer::LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri)
+    : OwnPageActivityLayer(game.page, uri), game_(game) {}
+
+void LetterGameActivityLayer::enterPage() {
+    OwnPageActivityLayer::enterPage();
+    keepSafe(this, [this] { keepHighScore(); });
+    run(say(std::string(game_.instruction)));
+}
+
+// --- the score
+
+Sprite* LetterGameActivityLayer::addDigitBoard(const DigitBoard& look, Point at, Point anchor) {
+    Sprite* board = addPicture(contentNode, look.picture, at, Topmost, look.selector);
+    board->setAnchor(anchor);
+    const std::string best = filled("Hi-Score: {0}", getHighScore());
+    Label* label = addLabel(board, best, HighScoreFontSize, look.textColor, "scoreLabel");
+    label->setPosition(shareOf(board, look.textAt.x, look.textAt.y));
+
+    Node* row = Node::create();
+    DomUtils::setSelector(row, "scoreDiv");
+    row->setPosition(label->position());
+    row->setVisible(false);
+    board->add(row);
+    for (int place = look.digitCount; place >= 1; --place) {
+        const float x = (float(place) - float(look.digitCount + 1) / 2) * DigitPitch * look.digitHeight;
+        Sprite* digit = addPicture(row, pictureOfDigit(0), {x, 0}, 0, filled("digit_{0}", place));
+        digit->setScale(look.digitHeight / std::max(digit->contentSize().height, 1.f));
+        digit->setColor(Utilities::parseHexColor(look.digitColor));
+        digits_.emplace_back(digit);
+    }
+    updateScoreBoard();
+    board->once(HighScoreSeconds, "scheduleScoreboardUpdateCallBack", [label, row] {
+        label->setVisible(false);
+        row->setVisible(true);
+    });
+    return board;
+}
+
+void LetterGameActivityLayer::addPointsBox(Node* board, float foot, float fontSize, std::string_view textColor) {
+    pointsLabel_ = addLabel(board, std::to_string(currentScore), fontSize, textColor, "pointsLabel");
+    pointsLabel_->setAnchor(0.5f, 0);
+    pointsLabel_->setPosition(shareOf(board, 0.5f, foot));
+}
+
+void LetterGameActivityLayer::addPoints(int points) {
+    currentScore += points;
+    updateScoreBoard();
+}
+
+void LetterGameActivityLayer::updateScoreBoard() {
+    if (pointsLabel_) pointsLabel_->setText(std::to_string(currentScore));
+    int rest = currentScore;
+    for (Sprite* digit : digits_) {
+        digit->setTexture(pictureOfDigit(rest % 10));
+        rest /= 10;
+    }
+}
+
+int LetterGameActivityLayer::getHighScore() const {
+    return std::max(AppManager::userSettings()->getIntKey(game_.highScoreKey), 0);
+}
+
+void LetterGameActivityLayer::keepHighScore() const {
+    if (game_.highScoreKey.empty() || currentScore <= getHighScore()) return;
+    AppManager::userSettings()->setKey(game_.highScoreKey, std::to_string(currentScore));
+}
+
+// --- lives
+
+void LetterGameActivityLayer::addHearts(const Hearts& look, Point topRight) {
+    lives_ = look.lives;
+    heartFadeOutSeconds_ = look.fadeOutSeconds;
+    const Size size = sizeOf(look.picture) * look.scale;
+    for (int number = 1; number <= look.maxHearts; ++number) {
+        const Point at = topRight - Point{(float(number) - 0.5f) * size.width, size.height / 2};
+        Sprite* heart = addPicture(contentNode, look.picture, at, HeartZ, filled("heartSet_{0}", number));
+        heart->setScale(look.scale);
+        if (number > lives_) heart->setOpacity(0);
+        hearts_.emplace_back(heart);
+    }
+}
+
+void LetterGameActivityLayer::loseLife() {
+    if (lives_ == 0 || gameOver) return;
+    Sprite* heart = hearts_[std::size_t(--lives_)];
+    heart->stopActions();
+    heart->run(fadeOut(heartFadeOutSeconds_));
+    if (lives_ == 0) callComplete();
+}
+
+bool LetterGameActivityLayer::gainLife() {
+    if (!isHeartMissing() || gameOver) return false;
+    Sprite* heart = hearts_[std::size_t(lives_++)];
+    heart->stopActions();
+    heart->run(fadeIn(HeartFadeInSeconds));
+    return true;
+}
+
+// --- the end
+
+void LetterGameActivityLayer::callComplete() {
+    if (std::exchange(gameOver, true)) return;
+    unscheduleAll();
+    ads->unscheduleAll();  // so short a game neither counts as a screen nor earns a full-screen ad
+    keepHighScore();
+    stopPlaying();
+    completeActivity();
+}
+
+}  // namespace WhApp::ActivityCommon

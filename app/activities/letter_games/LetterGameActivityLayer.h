@@ -1,0 +1,72 @@
+// An action game about one letter. The base keeps what such games count and show: the score on a board of digits or
+// in a box, the high score, and the lives. A game takes what it needs in its `loadView`.
+#pragma once
+
+#include "activities/kit/OwnPageActivityLayer.h"
+
+namespace WhApp::ActivityCommon {
+
+struct LetterGameSettings {
+    OwnPageSettings page;
+    std::string_view instruction;   // the sound that tells the task, at the start
+    std::string_view highScoreKey;  // empty: it keeps none
+};
+
+// Shows the high score at first, and then the score in digits.
+struct DigitBoard {
+    std::string_view selector = "scoreboard";
+    std::string_view picture;
+    Point textAt{0.5f, 0.5f};  // as shares of the picture
+    std::string_view textColor = "FFFF00", digitColor = "FFFF00";
+    int digitCount = 6;
+    float digitHeight = 18;
+};
+
+// A row that empties from the left.
+struct Hearts {
+    std::string_view picture;
+    int maxHearts = 0, lives = 0;  // places, and how many are filled at the start
+    float scale = 1;
+    float fadeOutSeconds = 1;
+};
+
+// Percent of `a` that `b` covers, below 0 when they are apart. Each box begins at its node's position, so half a
+// picture up and to the right of what is seen: thresholds and picture sizes are set against that.
+float nodeOverlapPercentage(const Node* a, const Node* b);
+
+class LetterGameActivityLayer : public OwnPageActivityLayer {
+protected:
+    LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri);
+    void enterPage() override;
+
+    // --- the score
+    Sprite* addDigitBoard(const DigitBoard& look, Point at, Point anchor);  // this point of the board lies `at`
+    // The score as a text across a board of the game's own, its foot at this share of the board's height.
+    void addPointsBox(Node* board, float foot, float fontSize, std::string_view textColor);
+    void addPoints(int points);
+    int currentScore = 0;
+
+    // --- lives
+    void addHearts(const Hearts& look, Point topRight);
+    void loseLife();  // with the last one the game ends
+    bool gainLife();  // false when no place is empty
+    bool isHeartMissing() const { return lives_ < int(hearts_.size()); }
+
+    // --- the end
+    void callComplete();           // once: all timers end, then `stopPlaying`, the report and the buttons
+    virtual void stopPlaying() {}  // what moves stands still
+    bool gameOver = false;
+
+private:
+    void updateScoreBoard();
+    int getHighScore() const;
+    void keepHighScore() const;
+
+    const LetterGameSettings game_;
+    std::vector<Ref<Sprite>> digits_, hearts_;  // both from the right
+    Ref<Label> pointsLabel_;
+    int lives_ = 0;
+    float heartFadeOutSeconds_ = 0;
+};
+
+}  // namespace WhApp::ActivityCommon
