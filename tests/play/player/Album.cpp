@@ -1,5 +1,6 @@
 #include "tests/play/player/Album.h"
 
+#include "common/Navigator.h"
 #include "desktop/Games.h"
 #include "engine/window.h"
 #include "tests/play/player/Screen.h"
@@ -17,6 +18,7 @@ namespace {
 using namespace engine;
 
 constexpr float LookEvery = 0.75f;  // seconds
+constexpr float LongAgo = 5;
 constexpr std::size_t MostByItself = 40;
 constexpr char LargeMark = '#';  // before a picture that fills much of the screen
 
@@ -79,6 +81,12 @@ void Album::afterStep() {
     const Things things = thingsSeen();
     const bool hasSettled = !differ(things, std::exchange(glimpsed_, things));
     if (hasSettled && (screens_.empty() || differ(things, taken_))) takeByItself("");
+    // Words shouldn't stand under a screen of long ago.
+    const auto isNewSpeech = [&](const Ears::Clip& clip) {
+        return !clip.words.empty() && clip.start > screens_.back().time + LongAgo &&
+               clip.start >= child_.seconds() - LookEvery;
+    };
+    if (!screens_.empty() && std::ranges::any_of(ears_.clips(), isNewSpeech)) takeByItself("speaking");
 }
 
 void Album::beforeTouch() {
@@ -106,6 +114,7 @@ bool Album::isInEarlierStory(const std::string& caption, const Things& things) c
 // A story's first screen is always taken, for its words to stand under.
 void Album::takeByItself(const std::string& caption) {
     if (!isOpen_ || (screens_.size() >= MostByItself && caption != "end")) return;
+    if (WhApp::Navigator::isHome() && !desktop::uriOfGame(game_).empty()) return;  // no screen of the game
     taken_ = thingsSeen();
     if (screens_.empty() || !isInEarlierStory(caption, taken_)) take(caption);
 }
