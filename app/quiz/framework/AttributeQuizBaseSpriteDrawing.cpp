@@ -277,7 +277,10 @@ void AttributeQuizBaseSprite::floodFill(Point location) {
         isFilled = filler.floodFillWithCoordinates(seed, color);
         AudioManager::getInstance()->playAudioFromId(ColorPicker::getColorName(Utilities::color4bToHex(color)));
     } else if (fillMode == FillNothing || fillMode == FillFreely) {
-        isFilled = filler.floodFillWithCoordinates(seed, picker->getColor());
+        // White colours nothing, and a region that it wipes is to be coloured again.
+        const bool wasWhite = filler.isWhite(seed);
+        isFilled = filler.floodFillWithCoordinates(seed, picker->getColor()) && !filler.isWhite(seed);
+        if (!wasWhite && filler.isWhite(seed) && filledCount_ > 0) --filledCount_;
     }
     if (isFilled) {
         ++filledCount_;

@@ -1,0 +1,60 @@
+#include "quiz/colouring/ColouringQuiz.h"
+
+#include "common/AppManager.h"
+#include "controls/interactive/ColorPicker.h"
+#include "kit/kit.h"
+#include "services/ConfigurationBase.h"
+
+namespace WhApp::Quiz {
+
+void ColouringQuiz::openDescription(const std::string& name, bool ownBanner) {
+    quizName = name;
+    if (ownBanner && config()->hasIndividualQuizAdIdSupport()) setCustomBannerAdId(filled("WHAdId_{0}_Top", name));
+    description = loadQuizJson(name, parseColorTheObjectJson);
+    requireContent(description && !description->sets.empty(), "it has no sets");
+    requireContent(!description->objectsList.empty(), "it has no pictures");
+}
+
+AttributeQuizSchema* ColouringQuiz::setupPageMetadata(const ColorTheObjectSetSchema& set, int pictureIndex) {
+    hasNavButtonsOffset = set.isFullBleed;
+    if (set.isFullBleed) resetCanvasSizeForFullBleed();
+    const ColorTheObjectQuizSetSchema& chosen = description->objectsList.at(std::size_t(pictureIndex));
+    imageSets = chosen.imgSet;
+    picture = chosen.drawing();
+
+    AttributeQuizSchema* quiz = createQuizSchema({.bgImg = set.bgImage,
+                                                  .bgMusic = set.bgMusic,
+                                                  .question = set.question,
+                                                  .qsBgColor = description->titleBGColor});
+    quiz->hashKeys = {"colored_object"};
+    return quiz;
+}
+
+void ColouringQuiz::addDrawings(Point center) {
+    initWithColor({255, 255, 255, 255});
+    ColorPicker::getInstance()->resetColor();
+    std::vector<FloodFillCoordSchema> fillTargets;
+    for (const Element& element : imageSets) {
+        const Point position = center + Point{float(element.x), float(element.y)};
+        if (element.isFillMarker()) {
+            fillTargets.push_back({int(position.x), int(position.y), element.color()});
+            continue;
+        }
+        AttributeQuizBaseSprite* drawing = addToPlay(createQuizSprite(element, position));
+        drawing->setZ(element.zIndex);
+        drawing->isFillable = true;
+        drawing->fillMode = AttributeQuizBaseSprite::FillFreely;
+        drawing->markConnectingPoints(fillTargets);
+    }
+}
+
+AttributeSpriteSchema* ColouringQuiz::createQuizSprite(const Element& drawing, Point position) const {
+    AttributeSpriteSchema* record = AttributeSpriteSchema::create(drawing.img, position);
+    record->selector = "quiz";
+    record->isSolution = true;
+    record->hasTouchActions = false;
+    record->bringToFrontOnTouch = false;
+    return record;
+}
+
+}  // namespace WhApp::Quiz

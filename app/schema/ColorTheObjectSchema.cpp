@@ -1,0 +1,72 @@
+#include "schema/ColorTheObjectSchema.h"
+
+#include "services/JsonDictionary.h"
+
+namespace WhApp::Schema {
+
+namespace {
+
+ColorTheObjectSetSchema parseSet(const JsonDictionary& json) {
+    return {.id = json.getItemStringValue(json.hasMember("id") ? "id" : "quizType"),
+            .name = json.getItemStringValue("name"),
+            .customKey1 = json.getItemStringValue("customKey1"),
+            .question = json.getItemStringValue("question"),
+            .bgMusic = json.getItemStringValue("bgMusic"),
+            .bgImage = json.getItemStringValue("bgImage"),
+            .isFullBleed = json.getItemBoolvalue("isFullBleed")};
+}
+
+ColorTheObjectImageSetSchema parseElement(const JsonDictionary& json) {
+    return {.img = json.getItemStringValue("img"),
+            .type = json.getItemStringValue("type"),
+            .background = json.getItemStringValue("background"),
+            .animationType = json.getItemStringValue("animationType"),
+            .word = json.getItemStringValue("word"),
+            .audioId = json.getItemStringValue("audioId"),
+            .alphabet = json.getItemStringValue("alphabet"),
+            .scale = json.getItemDoubleValue("scale", 1),
+            .zIndex = json.getItemIntValue("zIndex"),
+            .x = json.getItemIntValue("x"),
+            .y = json.getItemIntValue("y"),
+            .r = json.getItemIntValue("r"),
+            .g = json.getItemIntValue("g"),
+            .b = json.getItemIntValue("b")};
+}
+
+ColorTheObjectQuizSetSchema parsePicture(const JsonDictionary& json) {
+    ColorTheObjectQuizSetSchema picture{.sound = json.getItemStringValue("sound"),
+                                        .setIndex = json.getItemIntValue("setIndex")};
+    for (const JsonDictionary& element : json.getItems("imgSet")) picture.imgSet.push_back(parseElement(element));
+    return picture;
+}
+
+ColorBoardSchema parseColor(const JsonDictionary& json) {
+    return {.colorCode = json.getItemIntValue("colorCode"),
+            .colorValue = json.getItemStringValue("colorValue"),
+            .src_img = json.getItemStringValue("src_img"),
+            .x = json.getItemIntValue("x"),
+            .y = json.getItemIntValue("y"),
+            .rotation = json.getItemIntValue("rotation"),
+            .scale = json.getItemDoubleValue("scale", 1),
+            .action = json.getItemStringValue("action")};
+}
+
+}  // namespace
+
+ColorTheObjectImageSetSchema ColorTheObjectQuizSetSchema::drawing() const {
+    const auto found = std::ranges::find(imgSet, "quiz", &ColorTheObjectImageSetSchema::type);
+    return found == imgSet.end() ? ColorTheObjectImageSetSchema{} : *found;
+}
+
+ColorTheObjectSchema parseColorTheObjectJson(const JsonDictionary& json) {
+    ColorTheObjectSchema description{.directory = json.getItemStringValue("directory"),
+                                     .titleBGColor = json.getItemStringValue("titleBGColor"),
+                                     .background = json.getItemStringValue("background")};
+    for (const JsonDictionary& set : json.getItems("sets")) description.sets.push_back(parseSet(set));
+    for (const JsonDictionary& picture : json.getItems("objectsList"))
+        description.objectsList.push_back(parsePicture(picture));
+    for (const JsonDictionary& color : json.getItems("colorSets")) description.colorSets.push_back(parseColor(color));
+    return description;
+}
+
+}  // namespace WhApp::Schema
