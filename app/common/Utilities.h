@@ -52,7 +52,9 @@ public:
     static std::string getFileNameWithoutExtension(std::string_view fileName, std::string_view extension);
     static std::string getAbsFileName(std::string_view path);    // neither folders nor extension
     static std::string getTokenizedName(std::string_view name);  // "HelloWorld" gives "hello_world"
-    static std::string charTostring(char character);             // white space gives no text
+    // Whether a name from a URI or a server can go into a path: it leads into no other folder.
+    static bool isPlainName(std::string_view name);
+    static std::string charTostring(char character);  // white space gives no text
     static std::string char2hex(char character);
     static std::string urlencode(std::string_view text);
     static std::int32_t hash(std::string_view text);

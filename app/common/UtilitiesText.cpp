@@ -113,6 +113,10 @@ std::string Utilities::getTokenizedName(std::string_view name) {
     }
     return tokens;
 }
+bool Utilities::isPlainName(std::string_view name) {
+    return !name.empty() && name.find('/') == name.npos && name.find("..") == name.npos;
+}
+
 std::string Utilities::charTostring(char character) {
     return WhiteSpace.find(character) == WhiteSpace.npos ? std::string(1, character) : "";
 }

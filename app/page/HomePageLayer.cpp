@@ -4,6 +4,7 @@
 #include "common/AppManager.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
+#include "controls/ui/PageControllers.h"
 #include "page/HomePageLayerController.h"
 #include "platform/WhAd.h"
 #include "quiz/framework/QuizFactory.h"
@@ -24,12 +25,19 @@ constexpr std::string_view homePages[] = {
 
 constexpr int PageZ = 1000;
 
+std::unique_ptr<ControllerBase> createController(const std::string& uri) {
+    const auto names = [&](std::string_view word) { return uri.find(word) != uri.npos; };
+    auto arguments = Utilities::getArgMap(uri);
+    if (names("ChartPage")) return std::make_unique<ChartPageController>(arguments["id"]);
+    if (names("RhymePage")) return std::make_unique<RhymePageController>(arguments["rhymeid"]);
+    if (std::ranges::any_of(homePages, names)) return std::make_unique<HomePageLayerController>(arguments["id"]);
+    return std::make_unique<PageController>(arguments["id"]);
+}
+
 }  // namespace
 
 bool HomePageLayer::load(const std::string& uri) {
-    if (std::none_of(std::begin(homePages), std::end(homePages), [&](auto name) { return uri.find(name) != uri.npos; }))
-        return false;
-    controller_ = std::make_unique<HomePageLayerController>(Utilities::getArgMap(uri)["id"]);
+    controller_ = createController(uri);
     add(controller_->getRoot(), PageZ);
     return true;
 }

@@ -12,7 +12,7 @@ namespace WhApp::Page {
 
 class HomePageLayer : public BaseLayer {
 public:
-    // Picks the page's controller by the URI. False when there is no page for it.
+    // Picks the page's controller by the URI. A page without a file is empty.
     bool load(const std::string& uri) override;
     void dispose() override;
     void onEnter() override;

@@ -2,7 +2,8 @@
 
 #include "common/AppManager.h"
 #include "common/PlatformServices.h"
-#include "controls/ui/ClusterControl.h"
+#include "controls/ui/Models.h"
+#include "controls/ui/PageViews.h"
 #include "page/TilePages.h"
 #include "services/ConfigurationBase.h"
 
@@ -29,22 +30,7 @@ HomePageLayerController::~HomePageLayerController() {
 }
 
 PageDataSchema HomePageLayerController::parsePageDataJson(const JsonDictionary& json) {
-    PageDataSchema page;
-    page.id = json.getItemStringValue("id");
-    page.title = json.getItemStringValue("title");
-    page.bgAudio = json.getItemStringValue("bgAudio");
-    page.bgImage = json.getItemStringValue("bgImage");
-    auto panel = std::make_shared<PanelDataSchema>();
-    for (const auto& item : json.getSubDictionary("panel").getItems("clusters")) {
-        auto cluster = std::make_shared<ClusterConfigSchema>();
-        cluster->name = item.getItemStringValue("name");
-        cluster->title = item.getItemStringValue("title");
-        cluster->type = item.getItemStringValue("type");
-        cluster->requestUri = item.getItemStringValue("requestUri");
-        panel->clusters.push_back(std::move(cluster));
-    }
-    page.panel = std::move(panel);
-    return page;
+    return PageModelBase::parsePage(json);
 }
 
 Node* HomePageLayerView::render(const ViewData&) {
@@ -53,11 +39,7 @@ Node* HomePageLayerView::render(const ViewData&) {
 }
 
 Node* HomePageLayerPanelView::render(const ViewData& data) {
-    auto list = std::make_shared<ListViewData>();
-    list->styles["layout"] = "HomePageLayerPanelView";
-    if (auto panel = std::dynamic_pointer_cast<const PanelDataSchema>(data))
-        for (const auto& cluster : panel->clusters) list->components.push_back({"ClusterWrapperTemplate", cluster});
-    add(make<HomeTilesViewBlock>(shelf_)->render(list));
+    add(make<HomeTilesViewBlock>(shelf_)->render(listOfClusters(data, "HomePageLayerPanelView")));
     return this;
 }
 

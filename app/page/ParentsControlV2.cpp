@@ -81,11 +81,24 @@ bool ParentsControlV2::init() {
 
 void ParentsControlV2::onEnter() {
     ParentsControl::onEnter();
-    if (!panelAd_ && config()->hasPlatformPanelAdSupport()) {
-        panelAd_ = WhAd::create("WHAdId_ParentsControl_Panel");
-        add(panelAd_, Topmost);
-    }
+    createPanelAd();
+    showPanelAd();
+}
+
+void ParentsControlV2::createPanelAd() {
+    if (panelAd_ || !config()->hasPlatformPanelAdSupport()) return;
+    panelAd_ = WhAd::create("WHAdId_ParentsControl_Panel");
+    add(panelAd_, Topmost);
+}
+
+void ParentsControlV2::showPanelAd() {
     if (panelAd_) panelAd_->show();
+}
+
+void ParentsControlV2::disposePanelAd() {
+    if (!panelAd_) return;
+    panelAd_->hide();
+    std::exchange(panelAd_, nullptr)->remove();
 }
 
 void ParentsControlV2::leave() {
@@ -117,14 +130,20 @@ div* ParentsControlV2::createRightTrailContainer() const {
     std::vector<div*> buttons;
     float height = 0;
     for (const Item& item : section("right_trail_items").list) {
-        if (item.id != "sound" && item.id != "music") continue;
-        buttons.push_back(item.id == "sound" ? Utilities::createSoundButtonCore() : Utilities::createMusicButtonCore());
+        div* button = createRightTrailItem(item);
+        if (!button) continue;
+        buttons.push_back(button);
         height += buttons.back()->contentSize().height + gap;
     }
     div* column = div::create({width, height});
     column->setItemMargin(0, gap);
     for (div* button : buttons) column->addChildToTopLeft(button);
     return column;
+}
+
+div* ParentsControlV2::createRightTrailItem(const Item& item) {
+    if (item.id == "sound") return Utilities::createSoundButtonCore();
+    return item.id == "music" ? Utilities::createMusicButtonCore() : nullptr;
 }
 
 div* ParentsControlV2::createExternalLinksContainer() const {

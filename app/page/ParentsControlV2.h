@@ -36,9 +36,14 @@ public:
     void leave() override;
     WhTabWidget* getTabWidget() const { return tabWidget_; }
 
+    void createPanelAd();
+    void showPanelAd();
+    void disposePanelAd();
+
     // --- the page's parts
     std::vector<WhTabItemSchema> getMainTabViewItemsData();
     div* createRightTrailContainer() const;
+    static div* createRightTrailItem(const Item& item);  // null for all but "sound" and "music"
     div* createExternalLinksContainer() const;
     static div* createHomeButton();
 
@@ -50,7 +55,8 @@ public:
     static div* createSocialItem(const Item& item);
 
     // --- the tab with the child's progress
-    Node* createChildsProgressLayout() const;
+    Node* createChildsProgressLayout() const { return createChildPerformanceStats(); }
+    Node* createChildPerformanceStats() const;                       // the table
     std::vector<StatsTableItemSchema> getChildProgressData() const;  // the heading, then a row for each quiz
     div* createStatsTableRow(const StatsTableItemSchema& item, std::size_t index) const;
     static std::string getChildProgressAVTStatString(int seconds);  // "01:02:05", or "-" for none

@@ -90,7 +90,7 @@ div* ParentsControlV2::createStatsTableRow(const StatsTableItemSchema& item, std
     return row;
 }
 
-Node* ParentsControlV2::createChildsProgressLayout() const {
+Node* ParentsControlV2::createChildPerformanceStats() const {
     constexpr float above = 2;
     const std::vector<StatsTableItemSchema> items = getChildProgressData();
     const float rows = HeadingHeight + RowHeight * float(items.size() - 1);

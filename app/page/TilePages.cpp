@@ -4,7 +4,7 @@
 #include "common/AppManager.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
-#include "controls/ui/ClusterControl.h"
+#include "controls/ui/Models.h"
 #include "page/HomePageLayerController.h"
 
 #include <set>
@@ -26,8 +26,7 @@ bool leadsToAGame(const std::string& uri, std::set<std::string>& asked) {
 
 std::shared_ptr<const PageDataSchema> load(const std::string& pageId) {
     std::shared_ptr<const PageDataSchema> page;
-    // Ids come from URIs and end up in a path.
-    if (!pageId.empty() && pageId.find('/') == pageId.npos && pageId.find("..") == pageId.npos) {
+    if (Utilities::isPlainName(pageId)) {
         // A newer copy from the server is kept for the next time.
         page = DataController::getInstance()->Request(queryFor(pageId), HomePageLayerController::parsePageDataJson);
     }

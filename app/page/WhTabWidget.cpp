@@ -67,6 +67,15 @@ void WhTabWidget::setTabActiveAtIndex(int index) {
     }
 }
 
+void WhTabWidget::clearContentHolder() {
+    scrollView_->container()->removeChildren();
+    scrollView_->setInnerSize({});
+}
+
+Size WhTabWidget::getTabItemSize() const {
+    return mainTabItems_.empty() ? Size{} : Utilities::getSpriteDimensions(mainTabItems_.front().imgSrc);
+}
+
 void WhTabWidget::populateTabContentsAtIndex(int index) {
     if (index == activeTabIndex_ || index < 0 || index >= int(mainTabItems_.size())) return;
     const WhTabItemSchema& item = mainTabItems_[std::size_t(index)];
@@ -75,7 +84,7 @@ void WhTabWidget::populateTabContentsAtIndex(int index) {
         return;
     }
     activeTabIndex_ = index;
-    scrollView_->container()->removeChildren();
+    clearContentHolder();
     setTabActiveAtIndex(index);
     Node* content = item.contentCallback();
     const Size size = content->boundingBox().size();

@@ -27,6 +27,8 @@ public:
 
     // Shows the tab, or runs its URI. Nothing for the tab that is open, and for one that doesn't exist.
     void populateTabContentsAtIndex(int index);
+    void clearContentHolder();
+    Size getTabItemSize() const;                               // of the first button
     int getActiveTabIndex() const { return activeTabIndex_; }  // -1 before a tab was opened
     Size getScrollViewSize() const { return scrollView_->contentSize(); }
     ScrollView* getScrollView() const { return scrollView_; }

@@ -36,7 +36,9 @@ Controls::div* createTexts(Size size) {
     return column;
 }
 
-Controls::div* createDialog() {
+}  // namespace
+
+Controls::div* NetworkChecker::createNoInternetDialogImpl() {
     const Size size{Utilities::getVisibleSize().width * 0.7f, Utilities::getVisibleSize().height * 0.45f};
     auto* dialog = Controls::div::create(size);
     dialog->setOpacityCascades(true);
@@ -53,20 +55,17 @@ Controls::div* createDialog() {
     return dialog;
 }
 
-}  // namespace
-
 bool NetworkChecker::handleAsPerNetworkState() {
-    logDetail("WhApp::Common::NetworkChecker::handleAsPerNetworkState");
     const Node* dialog = findDialog();
     const bool isShown = dialog && dialog->isVisible();
     if (AppManager::get()->getPlatformInterop()->isConnectedToInternet()) return !isShown || disposeNoInternetDialog();
     return !isShown && showNoInternetDialog();
 }
 
-bool NetworkChecker::showNoInternetDialog() {
+bool NetworkChecker::showNoInternetDialogImpl() {
     Node* dialog = findDialog();
     if (!dialog && stage().scene()) {
-        dialog = createDialog();
+        dialog = createNoInternetDialogImpl();
         dialog->setPosition(stage().center());
         stage().scene()->add(dialog);
     }
@@ -75,11 +74,17 @@ bool NetworkChecker::showNoInternetDialog() {
 }
 
 bool NetworkChecker::disposeNoInternetDialog() {
-    if (Node* dialog = findDialog()) dialog->remove();
+    disposeNoInternetDialogImpl();
     return true;
 }
 
-bool NetworkChecker::hideNoInternetDialog() {
+bool NetworkChecker::disposeNoInternetDialogImpl() {
+    Node* dialog = findDialog();
+    if (dialog) dialog->remove();
+    return dialog != nullptr;
+}
+
+bool NetworkChecker::hideNoInternetDialogImpl() {
     Node* dialog = findDialog();
     if (dialog) dialog->setVisible(false);
     return dialog != nullptr;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "common/Singleton.h"
-#include "common/WhApp.h"
+#include "controls/ui/div.h"
 
 namespace WhApp::Common {
 
@@ -11,9 +11,14 @@ public:
     static constexpr std::string_view networkDialogSelectorTag = "wh_ensure_network_selector_tag";
 
     bool handleAsPerNetworkState();
-    bool showNoInternetDialog();
+    bool showNoInternetDialog() { return showNoInternetDialogImpl(); }
     bool disposeNoInternetDialog();
-    bool hideNoInternetDialog();  // keeps it for the next time
+
+    // These two answer whether there was a dialog.
+    bool disposeNoInternetDialogImpl();
+    bool hideNoInternetDialogImpl();  // keeps it for the next time
+    bool showNoInternetDialogImpl();
+    static Controls::div* createNoInternetDialogImpl();
 
 private:
     friend Singleton;

@@ -22,8 +22,9 @@ PageScene* PageScene::createWithUri(const std::string& uri) {
 }
 
 void PageScene::onEnter() {
-    BaseScene::onEnter();
+    // First, so that a page with a song of its own takes over.
     AudioManager::getInstance()->playBackgroundMusicFromId("background_home", 0.3f);
+    BaseScene::onEnter();
 }
 
 void PageScene::dispose() {

@@ -47,6 +47,10 @@ struct ListViewData : ViewRecord {
     std::map<std::string, std::string> styles;
 };
 
+struct AbsolutePositionViewBlockSchema : ViewRecord {
+    std::vector<IUIComponentData> components;
+};
+
 struct ViewBlockDataSchema {
     std::string type;
     std::shared_ptr<const ListViewData> data;
@@ -99,6 +103,12 @@ struct NumbersBigObjectTemplateSchema : TileSchema {
 };
 struct AlphabetBigObjectTemplateSchema : TileSchema {
     std::string imageAudio, word, wordAudio, letter, letterAudio;
+};
+struct AbsolutePositionTemplateSchema : TileSchema {
+    int posX = 0, posY = 0;
+};
+struct imageTileSchema : ViewRecord {
+    std::string image, caption;
 };
 struct HomePageModuleTileSchema : TileSchema {
     std::string playimage, playtarget;

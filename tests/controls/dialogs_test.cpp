@@ -3,6 +3,7 @@
 #include "common/ProtocolHandler.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/AppExitConfirmationDialog.h"
+#include "controls/dialogs/Flyout.h"
 #include "controls/dialogs/MessageBox.h"
 #include "controls/dialogs/ToggleButton.h"
 #include "controls/dialogs/WhButton.h"
@@ -90,6 +91,16 @@ TEST_F(Dialogs, AToggleButtonSwapsItsPictureBeforeItsHandler) {
     tap(middle);
     tap(middle);
     EXPECT_THAT(widths, ElementsAre(60, 80, 60));
+}
+
+TEST_F(Dialogs, AFlyoutsNewTextsReplaceTheOldOnes) {
+    Flyout* flyout = make<Flyout>("name", "old title", "old message", say("accepted"));
+    flyout->setTitle("new title");
+    flyout->setMsg("new message");
+    std::vector<std::string> texts;
+    for (const Label* label : testing_support::all<Label>(flyout)) texts.push_back(label->text());
+    EXPECT_THAT(texts, testing::IsSupersetOf({"new title", "new message"}));
+    EXPECT_THAT(texts, testing::Each(testing::Not(testing::StartsWith("old"))));
 }
 
 TEST_F(Dialogs, ButtonsInLayersAreFoundByTheirTag) {

@@ -59,7 +59,7 @@ TEST_F(DeviceTest, saysWhileTheNetworkIsGone) {
     const Node* dialog = dialogs()[0];
     EXPECT_EQ(dialog->position(), stage().center());
 
-    EXPECT_TRUE(checker.hideNoInternetDialog());
+    EXPECT_TRUE(checker.hideNoInternetDialogImpl());
     EXPECT_FALSE(dialog->isVisible());
     EXPECT_TRUE(checker.handleAsPerNetworkState());
     EXPECT_THAT(dialogs(), testing::ElementsAre(dialog));

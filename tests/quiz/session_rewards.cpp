@@ -193,3 +193,26 @@ TEST_F(Rewards, AShortRowShowsEarnedAndLockedStickers) {
         EXPECT_EQ(std::pair(shownOpen, shownLocked), std::pair(open, locked)) << earned << " earned";
     }
 }
+
+TEST_F(Rewards, AStickerThatWasNotChosenIsOfferedAgain) {
+    ship("json/story/Tallycove.json", R"({"milestones": [{"nStickers": 1, "nQuizPerSticker": 1}, {}]})");
+    shipStickers(6);
+    story.onScoreEarnedEvent("SortItOut", 3, 3);
+    start();  // the child left the board
+    story.onScoreEarnedEvent("SortItOut", 3, 3);
+    EXPECT_TRUE(story.isEligibleForReward());
+    stickers.markStickerAsEarned("s1");
+    story.onScoreEarnedEvent("SortItOut", 3, 3);
+    EXPECT_FALSE(story.isEligibleForReward());
+}
+
+TEST_F(Rewards, TheStoryPageNeedsNoPictures) {
+    ship("json/story/Tallycove.json", R"({"milestones": [{"nQuizPerSticker": 1}]})");
+    start();
+    files().setStandIn({});
+    textures().dropAll();
+    auto* page = put(make<StoryPageLayer>());
+    page->load("", false);
+    page->onScoreEarnedEvent();
+    EXPECT_TRUE(DomUtils::querySelector(page, "stickerHighlight"));
+}

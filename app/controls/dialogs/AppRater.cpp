@@ -18,14 +18,7 @@ AppRater* AppRater::create() {
     return make<AppRater>();
 }
 
-AppRater::AppRater()
-    : RatingPrompt({.height = 1 / 8.f,
-                    .question = 0.4f,
-                    .answers = 0.5f,
-                    .noteBeginning = 0.6f,
-                    .noteEnd = 0.3f,
-                    .noteRaised = 5,
-                    .answersRaised = 0}) {}
+AppRater::AppRater() : RatingPrompt(false) {}
 
 void AppRater::show() {
     if (isTimeToShowRateMessage() && pagesBetweenQuestions() > 0) ask();

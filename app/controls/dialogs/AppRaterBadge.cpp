@@ -10,14 +10,7 @@ AppRaterBadge* AppRaterBadge::create() {
     return make<AppRaterBadge>();
 }
 
-AppRaterBadge::AppRaterBadge()
-    : RatingPrompt({.height = 1 / 6.f,
-                    .question = 0.5f,
-                    .answers = 0.5f,
-                    .noteBeginning = 0.5f,
-                    .noteEnd = 0.5f,
-                    .noteRaised = 0,
-                    .answersRaised = 3}) {}
+AppRaterBadge::AppRaterBadge() : RatingPrompt(true) {}
 
 bool AppRaterBadge::init() {
     if (!RatingPrompt::init()) return false;

@@ -18,17 +18,8 @@ void report(EventType event, const std::string& flyout) {
     AppManager::get()->getInstMgr()->logEventWithName(event, flyout);
 }
 
-MenuItem* createButton(std::string_view textId, float x, std::function<void()> chosen) {
-    const std::string title = ResourceLoader::getInstance()->getLocString(textId);
-    // About as wide as the text, by its length.
-    const float width = stage().designSize().width / 960 * ButtonFontSize * float(title.size());
-    const Size size{std::floor(std::max(width, LeastButtonWidth)), ButtonHeight};
-    MenuItem* item = MenuItem::create(FlyoutButton::create(title, ButtonFontSize, size, Color3::Black, ButtonColor),
-                                      FlyoutButton::create(title, ButtonFontSize, size, Color3::Black, PressedColor),
-                                      [chosen = std::move(chosen)](MenuItem*) { chosen(); });
-    item->setAnchor(0, 0);
-    item->setPosition(x, 0);
-    return item;
+std::string text(std::string_view id) {
+    return ResourceLoader::getInstance()->getLocString(id);
 }
 
 }  // namespace
@@ -53,24 +44,49 @@ bool Flyout::init() {
     band_->setPosition(contentSize().center());
     add(band_);
 
-    Label* title = WhLabel::createBoldTextLabel(title_, 10);
-    addText(title, BandHeight - title->contentSize().height - 10);
-    addText(WhLabel::createTextLabel(message_, 9), BandHeight / 2);
+    setTitle(title_);
+    setMsg(message_);
     band_->add(createMenu());
     return true;
 }
 
-void Flyout::addText(Label* label, float y) {
+void Flyout::setTitle(std::string_view title) {
+    title_ = title;
+    Label* label = WhLabel::createBoldTextLabel(title_, 10);
+    showText(titleLabel_, label, BandHeight - label->contentSize().height - 10);
+}
+
+void Flyout::setMsg(std::string_view message) {
+    message_ = message;
+    showText(messageLabel_, WhLabel::createTextLabel(message_, 9), BandHeight / 2);
+}
+
+void Flyout::showText(Ref<Label>& shown, Label* label, float y) {
+    if (shown) shown->remove();
+    shown = label;
     label->setAnchor(0, 0);
     label->setPosition(LeftEdge, y);
     label->setColor(Color3::Black);
     band_->add(label);
 }
 
+MenuItem* Flyout::createButton(std::string_view title, float x, float fontSize, Color3 pressed,
+                               std::function<void()> chosen) {
+    const float width = stage().designSize().width / 960 * fontSize * float(title.size());
+    const Size size{std::floor(std::max(width, LeastButtonWidth)), ButtonHeight};
+    MenuItem* item = MenuItem::create(FlyoutButton::create(title, fontSize, size, Color3::Black, ButtonColor),
+                                      FlyoutButton::create(title, fontSize, size, Color3::Black, pressed),
+                                      [chosen = std::move(chosen)](MenuItem*) { chosen(); });
+    item->setAnchor(0, 0);
+    item->setPosition(x, 0);
+    return item;
+}
+
 Menu* Flyout::createMenu() {
-    MenuItem* accept = createButton("message_ok", 0, [this] { onAccept(); });
+    MenuItem* accept = createButton(text("message_ok"), 0, ButtonFontSize, PressedColor, [this] { onAccept(); });
     const float width = accept->contentSize().width;
-    MenuItem* reject = createButton("message_cancel", width + ButtonGap, [this] { onReject(); });
+    MenuItem* reject =
+        createButton(text("message_cancel"), width + ButtonGap, ButtonFontSize, PressedColor, [this] { onReject(); });
     return arrangeMenu({accept, reject}, {width + ButtonGap + reject->contentSize().width, ButtonHeight});
 }
 

@@ -22,7 +22,12 @@ public:
     void onAccept();
     void onReject();
     const std::string& getTitle() const { return title_; }
-    const std::string& getMessage() const { return message_; }
+    const std::string& getMsg() const { return message_; }
+    void setTitle(std::string_view title);
+    void setMsg(std::string_view message);
+    // Grey, and about as wide as its title. It stands on the menu's lower edge.
+    static MenuItem* createButton(std::string_view title, float x, float fontSize, Color3 pressed,
+                                  std::function<void()> chosen);
 
 protected:
     virtual Menu* createMenu();
@@ -30,11 +35,12 @@ protected:
     Menu* arrangeMenu(const std::vector<MenuItem*>& items, Size size);
 
 private:
-    void addText(Label* label, float y);
+    void showText(Ref<Label>& shown, Label* label, float y);  // in place of the one before
 
     std::string name_, title_, message_;
     std::function<void()> accept_, reject_;
     Ref<Node> band_;
+    Ref<Label> titleLabel_, messageLabel_;
     BackKey backKey_;
 };
 

@@ -34,6 +34,7 @@ public:
     // --- the panel
     void show();
     void hide();
+    void close() { hide(); }
 
     // --- its sections, each `Width` wide. One without items has no height.
     Layout* createActionLayout() const;    // a row of buttons; "sound" and "music" are switches

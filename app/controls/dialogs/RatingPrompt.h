@@ -23,14 +23,7 @@ public:
     void onRateLater();
 
 protected:
-    // A box's height as a share of the screen's, and the shares that its rows have of it, from the top.
-    struct Form {
-        float height;
-        float question, answers;
-        float noteBeginning, noteEnd;
-        float noteRaised, answersRaised;  // points above the row's lower edge, and above its middle
-    };
-    explicit RatingPrompt(const Form& form) : form_(form) {}
+    explicit RatingPrompt(bool isBadge) : isBadge_(isBadge) {}  // a badge stands inside a page
 
     void ask();  // whatever is still open: the first question, the second or nothing
     // Shows a box, in place of the one before it.
@@ -42,11 +35,8 @@ private:
     void askForFeedback();
     void askForRating();
     void thankForFeedback();
-    div* createQuestion(std::string_view text, std::string_view yes, std::function<void()> accept, std::string_view no,
-                        std::function<void()> reject) const;
-    div* createBox() const;
 
-    const Form form_;
+    const bool isBadge_;
 };
 
 }  // namespace WhApp::Controls

@@ -28,25 +28,29 @@ SuggestionListView* SuggestionListView::create(std::string_view key) {
 
 void SuggestionListView::onEnter() {
     ColorLayer::onEnter();
-    if (suggestions_) return;
+    if (strip_) return;
     initWithColor({0, 0, 0, 0});
-    const std::string path = Utilities::format("json/suggestions/{0}.json", AppManager::appName());
-    suggestions_ = DataController::getInstance()->Request({.localPath = path}, parseLevelJson);
-    if (!suggestions_) return;
-    auto found = suggestions_->find(key_);
-    if (found == suggestions_->end()) return;
-    loadView(found->second);
+    const Items items = getData();
+    if (items.empty()) return;
+    loadView(items);
     listen();
 }
 
+SuggestionListView::Items SuggestionListView::getData() const {
+    const std::string path = Utilities::format("json/suggestions/{0}.json", AppManager::appName());
+    const auto listed = DataController::getInstance()->Request({.localPath = path}, parseLevelJson);
+    if (listed && listed->contains(key_)) return listed->at(key_);
+    return defaultSuggestions && isEnabled() ? defaultSuggestions(key_) : Items{};
+}
+
 SuggestionListView::Suggestions SuggestionListView::parseLevelJson(const JsonDictionary& json) {
-    auto addItems = [](const JsonDictionary& page, std::vector<SuggestionItemDataSchema>& items) {
+    auto addItems = [](const JsonDictionary& page, Items& items) {
         for (const JsonDictionary& item : page.getItems("suggestionItemList"))
             items.push_back({item.getItemStringValue("targetQuizName"), item.getItemStringValue("imageUri"),
                              item.getItemStringValue("clickTarget")});
     };
     Suggestions suggestions;
-    std::vector<SuggestionItemDataSchema> shared;
+    Items shared;
     const auto pages = json.getItems("quizList");
     if (!pages.empty()) addItems(pages.front(), shared);
     for (std::size_t i = 1; i < pages.size(); ++i) {
@@ -56,7 +60,7 @@ SuggestionListView::Suggestions SuggestionListView::parseLevelJson(const JsonDic
     return suggestions;
 }
 
-void SuggestionListView::loadView(const std::vector<SuggestionItemDataSchema>& items) {
+void SuggestionListView::loadView(const Items& items) {
     const Size visible = Utilities::getVisibleSize();
     const Size band{visible.width, visible.height * 0.2f};
     div* container = div::create(visible);
@@ -72,11 +76,14 @@ void SuggestionListView::loadView(const std::vector<SuggestionItemDataSchema>& i
     listView_ = ListView::create(Direction::Horizontal);
     listView_->setContentSize(band.width * 0.8f, band.height);
     listView_->setItemMargin(5);
+    listView_->setGravity(ListView::Gravity::Center);
     for (const SuggestionItemDataSchema& item : items) {
-        Layout* thumb = Layout::create();
-        thumb->setContentSize(Utilities::getSpriteDimensions(item.imageUri));
         WhButton* button =
             WhButton::createButton("suggestionThumb", item.imageUri, [this, item] { clickHandler(item); });
+        const float height = button->contentSize().height;
+        if (height > band.height) button->setScale(band.height / height);
+        Layout* thumb = Layout::create();
+        thumb->setContentSize(button->boundingBox().size());
         button->setPosition(thumb->contentSize().center());
         thumb->add(button);
         listView_->append(thumb);

@@ -22,7 +22,10 @@ struct SuggestionItemDataSchema {
 
 class SuggestionListView : public ColorLayer {
 public:
-    using Suggestions = std::map<std::string, std::vector<SuggestionItemDataSchema>, std::less<>>;
+    using Items = std::vector<SuggestionItemDataSchema>;
+    using Suggestions = std::map<std::string, Items, std::less<>>;
+    // What is suggested beside a game that "json/suggestions/APP.json" doesn't name.
+    static inline Items (*defaultSuggestions)(std::string_view game) = nullptr;
     // Opens or closes the strip of the page.
     static constexpr std::string_view Event_ShowSuggestionListView = "Event_ShowSuggestionListView";
 
@@ -35,14 +38,14 @@ public:
     void toggle();
 
 private:
-    void loadView(const std::vector<SuggestionItemDataSchema>& items);
+    Items getData() const;
+    void loadView(const Items& items);
     void listen();
     void show();
     void hide();
     void clickHandler(const SuggestionItemDataSchema& item);
 
     std::string key_;
-    std::shared_ptr<const Suggestions> suggestions_;
     div* strip_ = nullptr;  // null when there is nothing to suggest
     ListView* listView_ = nullptr;
     float shownY_ = 0;

@@ -1,163 +1,18 @@
 #include "controls/ui/ClusterControl.h"
 
 #include "common/AppProfiler.h"
-#include "services/DataController.h"
 
 namespace WhApp::Controls {
 
-namespace {
-
-constexpr std::string_view GreyBackground = "F2F2F2";
-
-template <class Record>
-std::shared_ptr<Record> tile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = std::make_shared<Record>();
-    record->type = item.getItemStringValue("type");
-    record->clicktarget = data.getItemStringValue("clicktarget");
-    record->backgroundColor = data.getItemStringValue("backgroundColor");
-    record->image = data.getItemStringValue("image");
-    record->title = data.getItemStringValue("title");
-    return record;
-}
-
-template <class Record>
-std::shared_ptr<Record> greyTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = tile<Record>(item, data);
-    record->backgroundColor = GreyBackground;
-    return record;
-}
-
-std::shared_ptr<SmallTileTemplateV2Schema> promoTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = tile<SmallTileTemplateV2Schema>(item, data);
-    record->name = item.getItemStringValue("name");
-    if (record->title.empty()) record->title = item.getItemStringValue("title");
-    record->titleImg = data.getItemStringValue("titleImg");
-    return record;
-}
-
-ViewData smallTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = promoTile(item, data);
-    record->homeListToggleViewType = item.getItemIntValue("homeListToggleViewType", 1);
-    record->animationFrameRate = data.getItemFloatValue("animationFrameRate", 1);
-    record->isAnimationSupported = data.getItemBoolvalue("isAnimationSupported");
-    record->animationFrames = data.getStrings("animationFrames");
-    return record;
-}
-
-ViewData chartTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = greyTile<GenericChartTemplateSchema>(item, data);
-    record->text = data.getItemStringValue("text");
-    return record;
-}
-
-ViewData numberTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = greyTile<NumberChartTemplateSchema>(item, data);
-    record->number = data.getItemStringValue("number");
-    record->alpha = data.getItemStringValue("alpha");
-    record->color = data.getItemStringValue("color");
-    return record;
-}
-
-ViewData adTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = tile<AdTileTemplateSchema>(item, data);
-    record->name = item.getItemStringValue("name");
-    return record;
-}
-
-ViewData numberCard(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = tile<NumbersBigObjectTemplateSchema>(item, data);
-    record->number = data.getItemIntValue("number");
-    for (const auto& part : data.getItems("subItems"))
-        record->subItems.push_back({part.getItemStringValue("image"), part.getItemStringValue("clicktarget"),
-                                    part.getItemIntValue("posX"), part.getItemIntValue("posY")});
-    return record;
-}
-
-ViewData alphabetCard(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = tile<AlphabetBigObjectTemplateSchema>(item, data);
-    record->imageAudio = data.getItemStringValue("imageAudio");
-    record->word = data.getItemStringValue("word");
-    record->wordAudio = data.getItemStringValue("wordAudio");
-    record->letter = data.getItemStringValue("letter");
-    record->letterAudio = data.getItemStringValue("letterAudio");
-    return record;
-}
-
-ViewData moduleTile(const JsonDictionary& item, const JsonDictionary& data) {
-    auto record = tile<HomePageModuleTileSchema>(item, data);
-    record->playimage = data.getItemStringValue("playimage");
-    record->playtarget = data.getItemStringValue("playtarget");
-    return record;
-}
-
-using ReadTemplate = ViewData (*)(const JsonDictionary& item, const JsonDictionary& data);
-const std::map<std::string_view, ReadTemplate> templates{
-    {"smallTileTemplateV2", smallTile},
-    {"promoTileTemplate", [](auto& item, auto& data) -> ViewData { return promoTile(item, data); }},
-    {"largeImgTileTemplate", [](auto& i, auto& d) -> ViewData { return tile<LargeImgTileTemplateSchema>(i, d); }},
-    {"homePageModuletilev2", [](auto& i, auto& d) -> ViewData { return tile<LargeImgTileTemplateSchema>(i, d); }},
-    {"moreButtonTileTemplateV5", [](auto& i, auto& d) -> ViewData { return tile<LargeImgTileTemplateSchema>(i, d); }},
-    {"wideHeaderTemplate", [](auto& i, auto& d) -> ViewData { return greyTile<WideHeaderTemplateSchema>(i, d); }},
-    {"genericChartTemplate", chartTile},
-    {"adTile300x250", adTile},
-    {"alphabetsChartTemplate",
-     [](auto& i, auto& d) -> ViewData { return greyTile<AlphabetChartTemplateSchema>(i, d); }},
-    {"numberChartTemplate", numberTile},
-    {"numbersBigObjectTemplate", numberCard},
-    {"alphabetBigObjectTemplate", alphabetCard},
-    {"homePageModuletile", moduleTile},
-};
-
-std::string blockTypeOf(std::string_view type) {
-    if (type.find("ChartViewBlock") != type.npos) return "ChartViewBlock";
-    for (const char* version : {"V2", "V3", "V4", "V5", "V6", "V7", "V8", "V9", "V10", ""}) {
-        std::string name = std::string("HomeTilesListViewBlock") + version;
-        if (type.find(name) != type.npos) return name;
-    }
-    return "GridViewBlock";
-}
-
-}  // namespace
-
-ClusterDataSchema ModelBase::processClusterDataSchema(const JsonDictionary& json) {
-    ClusterDataSchema cluster;
-    cluster.title = json.getItemStringValue("title");
-    auto list = std::make_shared<ListViewData>();
-    list->styles["layout"] = "Tov.ListView";
-    std::string type;
-    for (const auto& block : json.getItems("viewBlocks")) {
-        type = block.getItemStringValue("type");
-        if (type == "SkillsHomeTilesListViewBlock") {
-            for (const auto& group : block.getItems("data")) {
-                SkillIUIComponentData skill{group.getItemStringValue("skillType"), {}};
-                for (const auto& item : group.getItems("data"))
-                    if (item.getItemStringValue("type") == "smallTileTemplateV2")
-                        skill.components.push_back(
-                            {"smallTileTemplateV2", promoTile(item, item.getSubDictionary("data"))});
-                list->skillGroups.push_back(std::move(skill));
-            }
-            continue;
-        }
-        for (const auto& item : block.getItems("data")) {
-            auto found = templates.find(item.getItemStringValue("type"));
-            if (found != templates.end())
-                list->components.push_back(
-                    {std::string(found->first), found->second(item, item.getSubDictionary("data"))});
-        }
-    }
-    cluster.viewBlocks.push_back({blockTypeOf(type), list});
-    return cluster;
-}
-
-ClusterControl::ClusterControl() {
+bool ClusterControl::initialize() {
     view_ = make<ClusterViewBlock>();
+    return true;
 }
 
 Node* ClusterControl::fetchAndRender(const ClusterConfigSchema& config) {
     auto* profiler = AppProfiler::getInstance();
     profiler->markS("ClusterControl::fetchAndRender");
-    auto cluster = DataController::getInstance()->Request(Query::withServerCopy(config.requestUri, "viewBlocks"),
-                                                          ModelBase::processClusterDataSchema);
+    const ViewData cluster = model_.fetchData(Query::withServerCopy(config.requestUri, "viewBlocks"));
     if (!cluster) log("no cluster file " + config.requestUri);
     profiler->markS("ClusterControl::render");
     Node* node = render(cluster);

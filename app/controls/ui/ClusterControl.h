@@ -1,25 +1,19 @@
 // Fetches a cluster file and shows it.
 #pragma once
 
-#include "common/Promise.h"
 #include "controls/ui/ControllerBase.h"
-
-namespace WhApp::Services {
-class JsonDictionary;
-}
+#include "controls/ui/Models.h"
 
 namespace WhApp::Controls {
 
-class ModelBase {
+class ClusterControl final : public ControllerBase {
 public:
-    // Reads a cluster file. The components of all its blocks go into one block, of the last block's type.
-    static ClusterDataSchema processClusterDataSchema(const JsonDictionary& json);
-};
+    ClusterControl() { initialize(); }
+    bool initialize() override;
+    Node* fetchAndRender(const ClusterConfigSchema& config);  // without a file: a node of size zero
 
-class ClusterControl : public ControllerBase {
-public:
-    ClusterControl();
-    Node* fetchAndRender(const ClusterConfigSchema& config);
+private:
+    ClusterModelBase model_;
 };
 
 }  // namespace WhApp::Controls

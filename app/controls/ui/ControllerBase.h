@@ -12,7 +12,8 @@ public:
     ControllerBase(const ControllerBase&) = delete;
     ControllerBase& operator=(const ControllerBase&) = delete;
 
-    Node* getRoot() const { return root_; }  // null when there is nothing to show
+    virtual bool initialize() { return true; }  // makes the view; a page's controller also fetches and renders
+    Node* getRoot() const { return root_; }     // null when there is nothing to show
     virtual Node* render(const ViewData& data) { return root_ = view_ ? view_->render(data) : nullptr; }
 
 protected:

@@ -1,8 +1,20 @@
 #include "controls/ui/ViewBlock.h"
 
 #include "common/BigFactory.h"
+#include "controls/ui/ViewBlocks.h"
 
 namespace WhApp::Controls {
+
+namespace {
+
+ViewBlock* createBlock(const std::string& type) {
+    if (type == "ChartViewBlock") return make<ChartViewBlock>();
+    if (type.starts_with("HomeTilesListViewBlock"))
+        return dynamic_cast<ViewBlock*>(BigFactory::getInstance()->createNode("VaveZoz." + type, ""));
+    return make<GridViewBlock>();
+}
+
+}  // namespace
 
 Node* ViewBlock::render(const ViewData&) {
     return this;
@@ -10,10 +22,11 @@ Node* ViewBlock::render(const ViewData&) {
 
 Node* ClusterViewBlock::render(const ViewData& data) {
     auto cluster = std::dynamic_pointer_cast<const ClusterDataSchema>(data);
-    if (!cluster) return this;
     Size size;
+    setContentSize(size);
+    if (!cluster) return this;
     for (const auto& entry : cluster->viewBlocks) {
-        auto* block = dynamic_cast<ViewBlock*>(BigFactory::getInstance()->createNode("VaveZoz." + entry.type, ""));
+        ViewBlock* block = createBlock(entry.type);
         Node* node = block ? block->render(entry.data) : nullptr;
         if (!node) {
             log("no view block for " + entry.type);

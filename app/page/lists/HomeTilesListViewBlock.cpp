@@ -15,6 +15,7 @@
 #include "platform/DeviceInfoBase.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
+#include "platform/PromotionTile.h"
 #include "services/ConfigurationBase.h"
 #include "services/ResourceLoader.h"
 
@@ -113,9 +114,14 @@ Widget* HomeTilesListViewBlock::createComponent(const IUIComponentData& componen
     return createPromoTileWidget(*promotion, settings_.promotionHeight);
 }
 
-Widget* HomeTilesListViewBlock::createPromoTileWidget(const Tile& tile, float /*height*/) {
-    log("promotion tiles can't be shown: " + tile.clicktarget);
-    return nullptr;
+Widget* HomeTilesListViewBlock::createPromoTileWidget(const Tile& tile, float height) {
+    const Url target(tile.clicktarget);
+    PromotionTile* promotion = PromotionTileV2::create(target.getParam("appId"), target.getParam("tileId"));
+    if (promotion->contentSize().height <= 0) return nullptr;
+    promotion->setScale(height / promotion->contentSize().height);
+    Layout* item = createItem(promotion->boundingBox().size());
+    item->add(promotion);
+    return item;
 }
 
 void HomeTilesListViewBlock::decorate() {

@@ -7,6 +7,8 @@
 #include "controls/ui/DomUtils.h"
 #include "platform/AdsCoreSchema.h"
 #include "platform/Instrumentation.h"
+#include "platform/NetworkChecker.h"
+#include "services/ConfigurationBase.h"
 
 namespace WhApp::Quiz {
 
@@ -14,6 +16,7 @@ namespace {
 
 constexpr float TopBand = 36;  // kept free above the canvas
 constexpr float TouchesEnabledAfter = 0.5f;
+constexpr float NetworkCheckInterval = 1;
 
 std::string_view wordFor(EventType type) {
     switch (type) {
@@ -40,7 +43,13 @@ QuizBaseLayer::QuizBaseLayer()
 
 bool QuizBaseLayer::load(AvailableQuizTypeSetSchema* play) {
     descriptor = std::make_unique<AvailableQuizTypeSetSchema>(*play);
+    if (needsNetwork())
+        every(NetworkCheckInterval, "checkNetwork", [] { NetworkChecker::getInstance()->handleAsPerNetworkState(); });
     return true;
+}
+
+bool QuizBaseLayer::needsNetwork() const {
+    return descriptor && descriptor->networkConstraint && config()->getKey("forceInternetRequirement") == "true";
 }
 
 bool QuizBaseLayer::tryLoad(AvailableQuizTypeSetSchema* play) {
@@ -74,6 +83,7 @@ void QuizBaseLayer::leave() {
     deregisterEvents();
     AudioManager::getInstance()->stopAllSoundEffects();
     purgeCacheEnemies();
+    if (needsNetwork()) NetworkChecker::getInstance()->disposeNoInternetDialog();
     if (!isComplete) stopTimer();
     removeTouchEventListener();
     BaseLayer::leave();

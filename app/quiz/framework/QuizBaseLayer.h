@@ -213,6 +213,8 @@ public:
     std::vector<std::string> texturesToPurge;  // large pictures, dropped from the cache with the quiz
 
 private:
+    bool needsNetwork() const;  // then a dialog tells while there is none
+
     Ref<Listener> scoreBoardListener_;
     Ref<Promise> quizRequest_;
     std::shared_ptr<const QuizDataSchema> playedQuizData_;  // the game points into it

@@ -47,11 +47,22 @@ StickerBoard2Layer::StickerBoard2Layer(std::string_view mode)
     StickerBoard2Layer::registerTouchHandlers();
 }
 
-bool StickerBoard2Layer::init() {
+bool StickerBoard2Layer::init_custom(std::string_view mode) {
     if (!initWithColor({255, 255, 255, 200}, Utilities::getVisibleSize())) return false;
+    mode_ = mode;
+    render();
+    return true;
+}
+
+void StickerBoard2Layer::render() {
+    removeChildren();
+    selectionStickers_.clear();
+    pageStickers_.clear();
+    pageButtons_.clear();
+    selectedSticker_ = nullptr;
+    currentPage_ = 1;
     put("common/stickerboard_2/background.png", Utilities::getWinCenter(), 2);
     mode_ == Selection ? doHandleStickerSelectionProcess() : doHandleDisplayEarnedStickersProcess();
-    return true;
 }
 
 Sprite* StickerBoard2Layer::put(std::string_view picture, Point position, int z) {
@@ -99,10 +110,12 @@ void StickerBoard2Layer::populateNextButton() {
     nextButton_ = TouchableSprite::create([this](TouchableSprite*, Press) { onNextButtonTouched(); }, true,
                                           SpriteTouchEffect::Button);
     nextButton_->setTexture("common/chrome/buttons/next_button_4.png");
-    const bool isNarrow = Utilities::isAspect4by3();
-    nextButton_->setScale(isNarrow ? 0.5f : 1);
-    nextButton_->setPosition(board_->boundingBox().maxX() + (isNarrow ? 0 : nextButton_->contentSize().width / 2) + 20,
-                             board_->position().y);
+    // On a narrow screen it comes closer to the board: any smaller, a child's finger would miss it.
+    constexpr float gap = 20, edge = 4;
+    const float half = nextButton_->contentSize().width / 2;
+    const float x =
+        std::min(board_->boundingBox().maxX() + gap + half, Utilities::getVisibleSize().width - edge - half);
+    nextButton_->setPosition(x, board_->position().y);
     add(nextButton_, 4);
     if (stickersDatabase_->getAvailableStickersCount() == 0) {
         showMessage("Hurray! You have earned all the stickers.");
@@ -145,13 +158,17 @@ void StickerBoard2Layer::setupEarnedStickersLayout() {
     std::rotate(earnedLayout_.begin(), earnedLayout_.begin() + columns, earnedLayout_.end());
 }
 
+std::vector<Point> StickerBoard2Layer::getPaginationBarLayout(int pages) {
+    const int width = pageButtonSize * pages;
+    const Rect bar{Utilities::getVisibleSize().width / 2 - float(width / 2), 40, float(width), float(pageButtonSize)};
+    return LayoutHelper::getLocationsInGrid(bar, LayoutGrid::Regular, 1, pages).cells;
+}
+
 void StickerBoard2Layer::populatePaginationBar() {
     const int earned = stickersDatabase_->getEarnedStickersCount();
     if (earned == 0) showMessage("You haven't earned any stickers yet.\nPlease play games to earn stickers.");
     const int pages = earned / stickersOnPage + 1;
-    const int width = pageButtonSize * pages;
-    const Rect bar{Utilities::getVisibleSize().width / 2 - float(width / 2), 40, float(width), float(pageButtonSize)};
-    const GridSchema places = LayoutHelper::getLocationsInGrid(bar, LayoutGrid::Regular, 1, pages);
+    const std::vector<Point> places = getPaginationBarLayout(pages);
     for (int page = 1; page <= pages; ++page) {
         TouchableSprite* button =
             TouchableSprite::create([this, page](TouchableSprite*, Press) { handleStickerboardPageUpdate(page); }, true,
@@ -159,7 +176,7 @@ void StickerBoard2Layer::populatePaginationBar() {
         const std::string number = Utilities::itos(page);
         button->setTexture(Utilities::format("common/numbers/number_set3/number_set3_{0}.png", number));
         button->setScale(0.4f);
-        button->setPosition(places.cells[std::size_t(page - 1)]);
+        button->setPosition(places[std::size_t(page - 1)]);
         DomUtils::setSelector(button, "PaginationItemIndex_" + number);
         add(button, 4);
         pageButtons_.push_back(button);
@@ -191,12 +208,20 @@ void StickerBoard2Layer::onTouchesBegan(const Touches& touches) {
     const Point touched = toLocal(touches.front().location);
     for (StickerSprite* sticker : selectionStickers_) {
         if (sticker == selectedSticker_ || !sticker->boundingBox().contains(touched)) continue;
-        if (selectedSticker_) selectedSticker_->reset();
+        resetTempStickerSelection();
         selectedSticker_ = sticker;
         sticker->placeAt(boardCentre_);
         enableNextButton();
         return;
     }
+}
+
+void StickerBoard2Layer::resetTempStickerSelection() {
+    if (selectedSticker_) std::exchange(selectedSticker_, nullptr)->reset();
+}
+
+void StickerBoard2Layer::showLayoutDebugGrid1(const GridSchema& grid, std::string_view hexColor) {
+    LayoutHelper::showLayoutDebugGrid(this, grid, hexColor);
 }
 
 void StickerBoard2Layer::onNextButtonTouched() {

@@ -11,7 +11,8 @@
 
 namespace WhApp::Controls {
 class TouchableSprite;
-}
+struct GridSchema;
+}  // namespace WhApp::Controls
 
 namespace WhApp::Quiz {
 
@@ -37,7 +38,9 @@ public:
 
     static StickerBoard2Layer* create(std::string_view mode);
     explicit StickerBoard2Layer(std::string_view mode);
-    bool init() override;
+    bool init() override { return init_custom(mode_); }
+    bool init_custom(std::string_view mode);  // builds the board anew, in this mode
+    void render();
     // Runs when the child leaves the board with the next button.
     void setOnHideCallback(std::function<void(Node*)> callback) { onHideCallback_ = std::move(callback); }
 
@@ -49,6 +52,9 @@ public:
     void onNextButtonTouched();
     void onHomeButtonTouched();
     void handleStickerboardPageUpdate(int page);  // from 1
+    void resetTempStickerSelection();             // the chosen sticker goes back
+    static std::vector<Point> getPaginationBarLayout(int pages);
+    void showLayoutDebugGrid1(const GridSchema& grid, std::string_view hexColor);
 
 private:
     void doHandleStickerSelectionProcess();

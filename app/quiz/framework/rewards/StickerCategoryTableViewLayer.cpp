@@ -108,16 +108,14 @@ Node* StickerCategoryTableViewLayer::populateStickers(const StickerSetSchema& se
     const float bottom = (height - rows * cell) / 2 - 9.5f;
 
     int place = 0;
-    for (const auto* stickers : {&set.earnedstickers, &set.stickers})
-        for (const StickerSchema& sticker : *stickers) {
-            Sprite* tile = createTile(sticker);
-            tile->setAnchor(0, 0);
-            if (tile->contentSize().height > 0) tile->setScale(cell / tile->contentSize().height);
-            const int column = place % columns, row = place / columns;
-            tile->setPosition(float(column) * cell, bottom + float(rows - 1 - row) * cell);
-            content->add(tile);
-            ++place;
-        }
+    for (Sprite* tile : getStickers(set)) {
+        tile->setAnchor(0, 0);
+        if (tile->contentSize().height > 0) tile->setScale(cell / tile->contentSize().height);
+        const int column = place % columns, row = place / columns;
+        tile->setPosition(float(column) * cell, bottom + float(rows - 1 - row) * cell);
+        content->add(tile);
+        ++place;
+    }
 
     Label* title = WhLabel::createTitleLabel(set.category, 22);
     title->setColor(Utilities::parseHexColor("e6e6e6"));
@@ -125,6 +123,13 @@ Node* StickerCategoryTableViewLayer::populateStickers(const StickerSetSchema& se
     title->setPosition((columns * cell - title->contentSize().width) / 2, bottom + rows * cell);
     content->add(title, 2);
     return content;
+}
+
+std::vector<Sprite*> StickerCategoryTableViewLayer::getStickers(const StickerSetSchema& set) {
+    std::vector<Sprite*> tiles;
+    for (const auto* stickers : {&set.earnedstickers, &set.stickers})
+        for (const StickerSchema& sticker : *stickers) tiles.push_back(createTile(sticker));
+    return tiles;
 }
 
 Sprite* StickerCategoryTableViewLayer::createTile(const StickerSchema& sticker) {

@@ -16,6 +16,7 @@ public:
     void show(Node* parent);
     static void hide();
     void render(StickerDataSchema stickerSets);
+    static std::vector<Sprite*> getStickers(const StickerSetSchema& set);  // the earned ones first
 
     int numberOfCellsInTableView(TableView* table) override;
     Size tableCellSizeForIndex(TableView* table, int index) override;

@@ -18,11 +18,15 @@ std::shared_ptr<StickersDatabaseSchema> StickersDatabaseManager::database() cons
     DataStore* store = AppManager::userSettings();
     if (auto stored = store->getObject<StickersDatabaseSchema>(DatabaseKey, deserializeStickersSetJsonFromCache))
         return stored;
-    const auto seed = DataController::getInstance()->Request({.localPath = std::string(SeedFile), .noCache = true},
-                                                             deserializeStickersSetJsonFromFile);
+    const auto seed = loadStickersJson();
     auto database = seed ? std::make_shared<StickersDatabaseSchema>(*seed) : std::make_shared<StickersDatabaseSchema>();
     if (seed) store->setObject<StickersDatabaseSchema>(DatabaseKey, database, serializeStrickersList);
     return database;
+}
+
+std::shared_ptr<const StickersDatabaseSchema> StickersDatabaseManager::loadStickersJson() {
+    return DataController::getInstance()->Request({.localPath = std::string(SeedFile), .noCache = true},
+                                                  deserializeStickersSetJsonFromFile);
 }
 
 StickersDatabaseSchema StickersDatabaseManager::deserializeStickersSetJsonFromFile(const JsonDictionary& json) {

@@ -25,6 +25,8 @@ public:
     static constexpr std::string_view SeedFile = "json/stickerboard_v2/stickers.json";
 
     static StickersDatabaseManager* getInstance();
+    void ensureDatabasePopulated() const { database(); }
+    static std::shared_ptr<const StickersDatabaseSchema> loadStickersJson();  // as shipped; null without the file
     static StickersDatabaseSchema deserializeStickersSetJsonFromFile(const JsonDictionary& json);
     static std::shared_ptr<StickersDatabaseSchema> deserializeStickersSetJsonFromCache(const std::string& text);
     static std::string serializeStrickersList(const StickersDatabaseSchema& database);

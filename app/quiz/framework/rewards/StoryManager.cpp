@@ -3,6 +3,7 @@
 #include "common/AppManager.h"
 #include "common/Utilities.h"
 #include "platform/DeviceInfoBase.h"
+#include "quiz/framework/rewards/StickersDatabaseManager.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "quiz/framework/session/StoredNumbers.h"
 #include "services/ConfigurationBase.h"
@@ -38,6 +39,7 @@ void StoryManager::Initialize() {
     hasEarnedSticker_ = false;
     const std::string path = Utilities::format("json/story/{0}.json", AppManager::get()->getDeviceInfo()->getAppName());
     data_ = DataController::getInstance()->Request({.localPath = path, .noCache = true}, parseJson);
+    if (!data_ || data_->milestones.empty()) log("no milestones in " + path + "; no stickers can be earned");
     pullStateFromDisk();
 }
 
@@ -66,7 +68,9 @@ const StoryMilestoneSchema* StoryManager::getMilestoneMetaFromIdx(int index) con
 void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
     hasEarnedSticker_ = false;
     const StoryMilestoneSchema* milestone = getMilestoneMetaFromIdx(state_.currMilestoneIdx);
-    if (!milestone || stars < milestone->minStarPerSticker) return;
+    if (milestone && stars < milestone->minStarPerSticker) return;
+    hasEarnedSticker_ = owesSticker();
+    if (!milestone) return;
 
     if (++state_.pendingQuizCount >= milestone->nQuizPerSticker) {
         hasEarnedSticker_ = true;
@@ -82,8 +86,19 @@ void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
     pushStateToDisk();
 }
 
+// A child who left before it had chosen its sticker gets to choose after its next good quiz.
+bool StoryManager::owesSticker() const {
+    int earned = state_.currStickerIdx;
+    for (int i = 0; i < state_.currMilestoneIdx && getMilestoneMetaFromIdx(i); ++i)
+        earned += getMilestoneMetaFromIdx(i)->nStickers;
+    const StickersDatabaseManager* album = StickersDatabaseManager::getInstance();
+    const int chosen =
+        std::max(album->getEarnedStickersCount(), int(QuizManager::getInstance()->getAppScore().stickers.size()));
+    return earned > chosen && album->getAvailableStickersCount() > 0;
+}
+
 bool StoryManager::isEligibleForReward() const {
-    return hasEarnedSticker_ && getMilestoneMetaFromIdx(state_.currMilestoneIdx) && config()->isStoryEnabled();
+    return hasEarnedSticker_ && config()->isStoryEnabled();
 }
 
 bool StoryManager::pullStateFromDisk() {

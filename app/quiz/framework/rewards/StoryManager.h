@@ -63,6 +63,8 @@ public:
     void migrateScoreFromOldFormat(StoryStateSchema& state) const;
 
 private:
+    bool owesSticker() const;
+
     std::shared_ptr<const StoryMetaSchema> data_;
     StoryStateSchema state_;
     bool hasEarnedSticker_ = false;

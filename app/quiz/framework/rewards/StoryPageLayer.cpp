@@ -2,7 +2,6 @@
 
 #include "common/AppProfiler.h"
 #include "common/AudioManager.h"
-#include "common/BaseSprite.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhButton.h"
@@ -76,7 +75,7 @@ void StoryPageLayer::hide() {
 
 StoryPageLayer::StoryPageLayer()
     : scrollBehavior_(Ref<AcceleratedScrollBehavior>::adopt(new AcceleratedScrollBehavior(
-          this, [this](float dx) { movePanoramaBy(dx); }, AcceleratedScrollDirection::Horizontal))),
+          this, [this](float dx) { shiftPano(dx); }, AcceleratedScrollDirection::Horizontal))),
       backKey_(this, [this] { close(); }) {
     StoryPageLayer::registerTouchHandlers();
 }
@@ -90,9 +89,7 @@ bool StoryPageLayer::init() {
 bool StoryPageLayer::load(const std::string&, bool highlightLast) {
     AppProfiler::getInstance()->markS("StoryPageLayer::load");
     Instrumentation::getInstance()->logEvent(EventType::showGorslingStoryboard);
-    for (const StickerSetSchema& set : QuizManager::getInstance()->getStickersData())
-        for (const auto* stickers : {&set.earnedstickers, &set.stickers})
-            stickerList_.insert(stickerList_.end(), stickers->begin(), stickers->end());
+    loadStickerList();
 
     Node* foreground = createFgNode(highlightLast);
     Node* background = createBgNode();
@@ -108,6 +105,23 @@ bool StoryPageLayer::load(const std::string&, bool highlightLast) {
     addScoreNode();
     AppProfiler::getInstance()->markE("StoryPageLayer::load");
     return true;
+}
+
+// The rings light up from the left, so the child's own stickers come first, in the order in which it earned them.
+void StoryPageLayer::loadStickerList() {
+    const QuizManager* quizzes = QuizManager::getInstance();
+    for (const std::string& id : quizzes->getAppScore().stickers)
+        stickerList_.push_back({.sticker = Utilities::getRealWorldObjectUriFromObjId(id), .isearned = true});
+    for (const StickerSetSchema& set : quizzes->getStickersData())
+        stickerList_.insert(stickerList_.end(), set.stickers.begin(), set.stickers.end());
+}
+
+Sprite* StoryPageLayer::createSrcFort() {
+    return Utilities::createSprite(res_start_pivot);
+}
+
+Sprite* StoryPageLayer::createDestFort() {
+    return Utilities::createSprite(res_island_dest);
 }
 
 Node* StoryPageLayer::createBgNode() {
@@ -153,7 +167,8 @@ Node* StoryPageLayer::createFgNode(bool highlightLast) {
     seaNode_->add(createSubSeaAtPos(-visible / 2, {visible, height}));
     seaNode_->add(createSubSeaAtPos(x + visible / 2, {visible, height}));
 
-    Sprite* start = put(root, res_start_pivot, {}, 105);
+    Sprite* start = createSrcFort();
+    root->add(start, 105);
     const Size startSize = start->contentSize();
     start->setPosition(startSize.width * 0.5f, startSize.height * 0.8f);
     for (Node* node : {seaNode_, stickers}) {
@@ -186,6 +201,7 @@ Node* StoryPageLayer::createStickerWall(Size size, Place place, int milestone, b
         Node* ring = createSticker(type, ringSize);
         ring->setPosition(ringSize / 2 + ringGap / 2 + float(i) * stickerSpacing_, size.height / 2 - 10);
         wall->add(ring, 1);
+        if (type != StickerType::Earned) pendingStickers_.push_back(ring);
         if (isLast) DomUtils::setSelector(ring, "lastEarnedSticker");
         if (i == count - 1) DomUtils::setAttribute(ring, "isMilestoneLastSticker", "true");
     }
@@ -227,7 +243,7 @@ void StoryPageLayer::makeStickerActive(Node* ring) {
 
 Node* StoryPageLayer::createSubSea(float width, int milestone, bool hasTreasure) {
     const bool isFinal = milestone == milestoneCount() - 1;
-    BaseSprite* strip = BaseSprite::create(res_sea);
+    Sprite* strip = Utilities::createSprite(res_sea);
     const float height = strip->contentSize().height;
     strip->setTextureRect({0, 0, width, height});
 
@@ -245,7 +261,7 @@ Node* StoryPageLayer::createSubSea(float width, int milestone, bool hasTreasure)
     block->add(number);
 
     if (hasTreasure) {
-        BaseSprite* box = BaseSprite::create(res_treasure_box);
+        Sprite* box = Utilities::createSprite(res_treasure_box);
         box->setPosition(width, island->position().y - size.height / 2 + box->contentSize().height);
         strip->add(box);
         treasureBoxes_.push_back(box);
@@ -272,7 +288,9 @@ void StoryPageLayer::movePanoramaBy(float dx) {
 void StoryPageLayer::shiftParallaxToShipView() {
     const Size visible = Utilities::getVisibleSize();
     if (Rect{0, 0, visible.width * 0.75f, visible.height}.contains(boat_->worldPosition())) return;
-    const float x = visible.width * 0.15f - boat_->position().x;
+    // No further than the sky goes.
+    const float x =
+        Utilities::saturateF(visible.width * 0.15f - boat_->position().x, visible.width - panoramaWidth_, 0);
     story().setCurrSeaOffsetX(x);
     parallaxNode_->run(moveTo(2, {x, 0}));
 }
@@ -280,6 +298,7 @@ void StoryPageLayer::shiftParallaxToShipView() {
 void StoryPageLayer::onStickerClick() {
     if (!activeSticker_) return;
     Node* ring = std::exchange(activeSticker_, nullptr);
+    std::erase(pendingStickers_, ring);
     Instrumentation::getInstance()->logEvent(EventType::gorslingStory_chooseSticker);
     AudioManager::getInstance()->playAudioFromId("effect_sparkle");
 
@@ -311,6 +330,23 @@ void StoryPageLayer::onMilestoneEvent() {
     AudioManager::getInstance()->playAudioFromId("effect_pop_1");
 }
 
+void StoryPageLayer::addDummyScoreEventButton() {
+    WhButton* button = WhButton::createButton("dummyScoreEventButton", "common/chrome/buttons/rate_us_button.png",
+                                              [this] { onScoreEarnedEvent(); });
+    button->setPosition(50, 25);
+    button->setOpacityCascades(true);
+    button->setOpacity(40);
+    add(button, Topmost);
+}
+
+void StoryPageLayer::onScoreEarnedEvent() {
+    if (activeSticker_) return;
+    story().onScoreEarnedEvent("dummy", 3, 3);
+    if (!story().isEligibleForReward() || pendingStickers_.empty()) return;
+    makeStickerActive(pendingStickers_.front());
+    shiftParallaxToShipView();
+}
+
 void StoryPageLayer::addScoreNode() {
     const StoryStateSchema& state = *story().getState();
     const Color3 magenta = Utilities::parseHexColor(ColorPicker::MAGENTA);
@@ -331,14 +367,15 @@ void StoryPageLayer::addScoreNode() {
     const int percent = milestoneCount() ? state.currMilestoneIdx * 100 / milestoneCount() : 0;
     LoadingBar* progress = LoadingBar::create(res_score_bar, float(percent));
     progress->setName("LoadingBar");
-    progress->setColor(magenta);
+    progress->picture()->setColor(magenta);
     barNode->add(progress, 1);
 
     Label* gold = WhLabel::createTitleLabel(Utilities::itos(state.totalGoldCollected), 14);
     gold->setColor(magenta);
     gold->setPosition(-bar.width / 4, -bar.height - 2);
     barNode->add(gold, 1);
-    Label* level = WhLabel::createTitleLabel("Level " + Utilities::itos(state.currMilestoneIdx + 1), 10);
+    const int reached = std::min(state.currMilestoneIdx + 1, std::max(milestoneCount(), 1));
+    Label* level = WhLabel::createTitleLabel("Level " + Utilities::itos(reached), 10);
     level->setColor(Utilities::parseHexColor(ColorPicker::BROWN));
     level->setPosition(bar.width / 4, -bar.height);
     barNode->add(level, 1);

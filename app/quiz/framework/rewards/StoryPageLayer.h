@@ -39,10 +39,17 @@ public:
     void setAutoCloseDelayTime(float seconds) { autoCloseDelay_ = seconds; }  // below 0: never
 
     void movePanoramaBy(float dx);
+    void shiftPano(float dx) { movePanoramaBy(dx); }  // after a flick
     void shiftParallaxToShipView();
     void registerTimerForAutoClose();
     void onStickerClick();
     void onMilestoneEvent();
+    static Sprite* createSrcFort();   // the island where the voyage begins
+    static Sprite* createDestFort();  // and where it ends
+
+    // For developers: a button that counts as a good quiz.
+    void addDummyScoreEventButton();
+    void onScoreEarnedEvent();
 
     // No touch reaches the page beneath.
     void registerTouchHandlers() override;
@@ -55,6 +62,7 @@ private:
     enum class Place { Behind, Current, Ahead };  // of a milestone, as the child has come
     enum class StickerType { Earned, ToEarn, JustEarned };
 
+    void loadStickerList();
     Node* createBgNode();
     Node* createFgNode(bool highlightLast);
     Node* createStickerWall(Size size, Place place, int milestone, bool highlightLast);
@@ -69,6 +77,7 @@ private:
     std::vector<StickerSchema> stickerList_;  // for the rings, in their order
     std::size_t nextSticker_ = 0;
     Node* activeSticker_ = nullptr;       // the ring that waits to be chosen
+    std::vector<Node*> pendingStickers_;  // the rings that are still dark
     std::vector<Sprite*> treasureBoxes_;  // not yet collected
     float stickerSpacing_ = 0;
     float panoramaWidth_ = 0;

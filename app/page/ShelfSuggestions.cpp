@@ -1,0 +1,45 @@
+// What the strip under a game suggests by itself: the games that follow it on its shelf, then on the next shelves.
+// So a game is suggested from the day on which it has a tile.
+#include "common/AppManager.h"
+#include "controls/dialogs/SuggestionListView.h"
+#include "page/TilePages.h"
+
+#include <set>
+
+namespace WhApp::Page {
+
+namespace {
+
+constexpr std::size_t MostSuggestions = 8;
+
+// In the order in which a child comes past them. Pages may lead to each other in a circle.
+void collectGames(const std::string& pageId, std::set<std::string>& visited, std::vector<TilePages::Tile>& games) {
+    if (!visited.insert(pageId).second) return;
+    for (const TilePages::Tile& tile : TilePages::tilesOf(pageId)) {
+        const std::string below = TilePages::pageIdOf(tile->clicktarget);
+        if (below.empty())
+            games.push_back(tile);
+        else
+            collectGames(below, visited, games);
+    }
+}
+
+SuggestionListView::Items neighboursOf(std::string_view game) {
+    std::set<std::string> visited;
+    std::vector<TilePages::Tile> games;
+    collectGames(AppManager::appName(), visited, games);
+    std::ranges::rotate(games, std::ranges::find_if(games, [&](const auto& tile) { return tile->name == game; }));
+
+    SuggestionListView::Items items;
+    std::set<std::string> named{std::string(game)};  // one tile of a game that has several
+    for (const TilePages::Tile& tile : games)
+        if (items.size() < MostSuggestions && named.insert(tile->name).second)
+            items.push_back({tile->name, tile->image, tile->clicktarget});
+    return items;
+}
+
+const auto installed = SuggestionListView::defaultSuggestions = neighboursOf;
+
+}  // namespace
+
+}  // namespace WhApp::Page

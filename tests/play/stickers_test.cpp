@@ -1,0 +1,104 @@
+// A child earns stickers and looks at them.
+#include "common/ProtocolHandler.h"
+#include "controls/ui/DomUtils.h"
+#include "quiz/framework/rewards/StickerBoard2Layer.h"
+#include "quiz/framework/rewards/StickersDatabaseManager.h"
+#include "quiz/framework/rewards/StoryManager.h"
+#include "quiz/framework/rewards/StoryPageLayer.h"
+#include "quiz/framework/session/QuizManager.h"
+#include "tests/play/Player.h"
+
+using namespace WhApp;
+using play::Player;
+
+namespace {
+
+void playsAQuiz(Player& child) {
+    child.opensGame("BalloonPopQuiz");
+    child.solves();
+    child.waitsForScoreboard();
+}
+
+}  // namespace
+
+TEST(Stickers, TheThirdQuizEarnsOneThatIsKeptOverARestart) {
+    for (Size frame : {play::Wide, play::FourByThree}) {
+        play::Tablet tablet(frame);
+        tablet.play([](Player& child) {
+            for (int quiz = 1; quiz <= 3; ++quiz) {
+                if (quiz > 1) child.leaves();
+                playsAQuiz(child);
+                EXPECT_EQ(child.sees<StickerBoard2Layer>() != nullptr, quiz == 3);
+            }
+            child.waitsForWords("sticker");
+            child.takesPicture("three to choose from");
+            child.taps("sticker_bird_set0_parrot");
+            child.waits(1);
+            child.takesPicture("one is chosen");
+            EXPECT_GT(child.seesPicture("next_button_4")->worldBox().width, 30);
+            child.tapsPicture("next_button_4");
+            child.waits(1);
+            EXPECT_FALSE(child.sees<StickerBoard2Layer>());
+            child.killsTheApp();
+        });
+        tablet.play([](Player& child) {
+            child.waitsForHome();
+            child.taps("sticker");
+            child.waitsFor<StickerBoard2Layer>();
+            child.takesPicture("the album");
+            EXPECT_TRUE(child.seesPicture("parrot"));
+            EXPECT_FALSE(child.seesPicture("lion"));
+
+            ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::Stickers));
+            child.waits(3);
+            child.takesPicture("the voyage");
+            const auto lit = child.seesAll([](Node* node) {
+                return node->tag() == StoryPageLayer::StickerImageTag && node->color() == Color3::White;
+            });
+            ASSERT_EQ(lit.size(), 1u);
+            EXPECT_THAT(child.pictureOf(lit.front()), testing::HasSubstr("parrot"));
+        });
+    }
+}
+
+TEST(Stickers, TheStoryEarnsEveryOneAndAllPagesShowThem) {
+    play::playOnBothFrames([](Player& child) {
+        child.waitsForHome();
+        StickersDatabaseManager* album = StickersDatabaseManager::getInstance();
+        for (int quiz = 0; quiz < 400; ++quiz) {
+            StoryManager::getInstance()->onScoreEarnedEvent("", 1, 3);
+            if (!StoryManager::getInstance()->isEligibleForReward()) continue;
+            const std::string id = album->getStickersForSelection(1).at(0).id;
+            album->markStickerAsEarned(id);
+            QuizManager::getInstance()->onStickerEarned({.sticker = id});
+        }
+        EXPECT_EQ(album->getAvailableStickersCount(), 0);
+
+        child.opens(std::string(ProtocolHandler::Storypage));
+        child.taps("PaginationItemIndex_10");
+        child.waits(1);
+        child.takesPicture("a full album");
+        EXPECT_EQ(child.seesPictures("common/stickers/").size(), 10u);
+        child.opens("appprotocol://page?id=stickerboard");
+        child.takesPicture("the cards");
+        EXPECT_FALSE(child.seesPicture("lockedStickers"));
+        StoryPageLayer::show();
+        child.waits(3);
+        child.takesPicture("the last island");
+        EXPECT_TRUE(child.seesPicture("boat"));
+        EXPECT_TRUE(child.seesPicture("end_island"));
+        EXPECT_TRUE(child.seesText("Level 21"));
+        EXPECT_GT(child.seesPicture("stickerboard/sky")->worldBox().maxX(), stage().visibleSize().width - 1);
+        EXPECT_NE(child.sees<LoadingBar>()->picture()->shownColor(), Color3::White);
+    });
+}
+
+TEST(Stickers, WithABrokenStoryQuizzesEndOnTheScoreboard) {
+    play::Tablet tablet;
+    tablet.replaces("json/story/Tallycove.json", R"({"milestones": 5})");
+    tablet.play([](Player& child) {
+        playsAQuiz(child);
+        EXPECT_FALSE(child.sees<StickerBoard2Layer>());
+        EXPECT_THAT(child.log(), testing::HasSubstr("no milestones in json/story/Tallycove.json"));
+    });
+}

@@ -1,0 +1,63 @@
+// The strip of other games under a game.
+#include "common/WhApp.h"
+#include "tests/play/Player.h"
+
+using namespace WhApp;
+using play::Player;
+
+namespace {
+
+play::Nodes opensTheStrip(Player& child) {
+    child.waitsForPicture("suggestion_hint_bar");
+    child.strokes({{200, 5}, {200, 150}}, 0.08f);
+    child.waits(1);
+    return child.seesPictures("common/tiles/");
+}
+
+}  // namespace
+
+TEST(Suggestions, AGameSuggestsTheOnesThatFollowItsTile) {
+    for (Size frame : {play::Wide, play::FourByThree}) {
+        play::Tablet tablet(frame);
+        const auto tile = [](const std::string& type, const std::string& name, const std::string& picture) {
+            return R"({"type": ")" + type + R"(", "name": ")" + name + R"(", "data": {"image": "common/tiles/)" +
+                   picture + R"(.png", "clicktarget": "appprotocol://page?id=ActivityPage&name=)" + name + "\"}}";
+        };
+        const std::string on = "smallTileTemplateV2";
+        tablet.replaces("json/pages/Tallycove.json",
+                        R"({"panel": {"clusters": [{"requestUri": "json/pages/Tallycove.json"}]},
+                            "viewBlocks": [{"type": "HomeTilesListViewBlock", "data": [)" +
+                            tile(on, "Before", "letters") + "," + tile(on, "BalloonPopQuiz", "words") + "," +
+                            tile("soon", "Unbuilt", "music") + "," + tile(on, "BalloonPopQuiz", "numbers") + "," +
+                            tile(on, "PoppingBallsActivityLayer", "action") + "]}]}");
+        tablet.play([](Player& child) {
+            child.opensGame("BalloonPopQuiz");
+            child.waits(2);
+            child.takesPicture("closed");
+            const play::Nodes thumbs = opensTheStrip(child);
+            child.takesPicture("open");
+            play::Texts pictures;
+            for (Node* thumb : thumbs) {
+                pictures.push_back(child.pictureOf(thumb));
+                EXPECT_LE(thumb->worldBox().height, 64.1f);
+            }
+            ASSERT_EQ(pictures, (play::Texts{"common/tiles/action.png", "common/tiles/letters.png"}));
+            child.taps(thumbs.front());
+            child.waits(1);
+            EXPECT_THAT(child.page(), testing::HasSubstr("PoppingBalls"));
+            child.leaves();  // the quiz isn't on the way back
+        });
+    }
+}
+
+TEST(Suggestions, TheShelvesServeWhenTheFileIsBroken) {
+    play::Tablet tablet;
+    tablet.replaces("json/suggestions/Tallycove.json", "{");
+    tablet.play([](Player& child) {
+        child.opensGame("PoppingBallsActivityLayer");
+        EXPECT_FALSE(opensTheStrip(child).empty());
+        child.takesPicture("under an activity");
+        EXPECT_FALSE(child.seesPicture("tiles/PoppingBallsActivityLayer"));
+        EXPECT_THAT(child.log(), testing::HasSubstr("json/suggestions/Tallycove.json"));
+    });
+}
