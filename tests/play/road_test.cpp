@@ -67,11 +67,21 @@ TEST(Road, PlayLeadsToBalloonsStarsAndTheNextGame) {
         child.takesPicture("home");
         tapsPlay(child);
         for (int game = 1; game <= 4; ++game) {
-            winsTheQuiz(child);
+            const bool earnsSticker = game == 3;
+            waitsForQuiz(child);
+            child.solves();
+            child.waitsFor(earnsSticker ? "sticker_animal_set0_lion" : ScoreboardLayer::Selector);
+            child.waits(5);
             child.takesPicture("scoreboard_" + std::to_string(game));
             EXPECT_EQ(QuizManager::getInstance()->getQuizTotalStars("BalloonPopQuiz"), 3 * game);
             Node* played = child.sees("quizLayer");
-            child.taps(stage().center());  // anywhere on the board leads on
+            if (earnsSticker) {
+                child.taps("sticker_animal_set0_lion");
+                child.waits(1);
+                child.tapsPicture("next_button_4");
+            } else {
+                child.taps(stage().center());  // anywhere on the scoreboard leads on
+            }
             child.waitsUntil([&] { return child.sees("quizLayer") != played; }, "for the next game");
         }
         child.killsTheApp();
