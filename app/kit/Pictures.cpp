@@ -7,6 +7,8 @@ namespace WhApp::Controls {
 
 namespace {
 
+constexpr int LoopTag = 254254;
+
 template <class T>
 T* put(T* node, Node* parent, Point at, int z, std::string_view selector) {
     node->setPosition(at);
@@ -43,7 +45,7 @@ Point shifted(Point point) {
 // --- pictures
 
 Sprite* addPicture(Node* parent, std::string_view path, Point at, int z, std::string_view selector) {
-    return put(Utilities::createSprite(path), parent, at, z, selector);
+    return put(path.empty() ? Sprite::create() : Utilities::createSprite(path), parent, at, z, selector);
 }
 
 Sprite* addPictureInCenter(Node* parent, std::string_view path, int z, std::string_view selector) {
@@ -76,6 +78,12 @@ Action film(std::string_view pattern, int first, int last, float secondsPerFrame
 
 Action film(std::string_view pattern, const std::vector<int>& numbers, float secondsPerFrame, std::uint32_t loops) {
     return animate(Utilities::numberedFrames(pattern, numbers), secondsPerFrame, loops);
+}
+
+void loopFilm(Sprite* sprite, std::string_view pattern, int first, int last, float secondsPerFrame) {
+    sprite->stopActions(LoopTag);
+    sprite->setTexture(filled(pattern, first));
+    sprite->run(forever(film(pattern, first, last, secondsPerFrame)), LoopTag);
 }
 
 Run executeFrameAnimation(Node* node, std::string_view pattern, int frameCount, int repeatCount, float delayPerFrame,

@@ -24,7 +24,7 @@ Point shareOf(const Node* parent, float x, float y);  // (0.5, 0.5) is its middl
 Point onScreen(float x, float y);                     // the same of the screen
 Point shifted(Point point);                           // from a layout 568 wide to the middle of this screen
 
-// --- pictures. One that is missing leaves an empty sprite, so the answer is never null.
+// --- pictures. One that is missing, or an empty path, leaves an empty sprite, so the answer is never null.
 Sprite* addPicture(Node* parent, std::string_view path, Point at, int z = 0, std::string_view selector = {});
 Sprite* addPictureInCenter(Node* parent, std::string_view path, int z = 0, std::string_view selector = {});
 // Below `root`, by its selector. Null when there is none, or when it is no sprite.
@@ -39,7 +39,9 @@ div* addButton(Node* parent, std::string_view path, Point at, int z, std::string
 // From `first` to `last`, also backwards:  dog->run(forever(film("dog/{0}.png", 1, 8, 0.2f)));
 Action film(std::string_view pattern, int first, int last, float secondsPerFrame, std::uint32_t loops = 1);
 Action film(std::string_view pattern, const std::vector<int>& numbers, float secondsPerFrame, std::uint32_t loops = 1);
-// The same by the number of frames, run at once beside the node's other actions. A null node shows nothing.
+// Shows the first at once and goes round for ever, in place of the sprite's last loop.
+void loopFilm(Sprite* sprite, std::string_view pattern, int first, int last, float secondsPerFrame);
+// By the number of frames, run at once beside the node's other actions. A null node shows nothing.
 Run executeFrameAnimation(Node* node, std::string_view pattern, int frameCount, int repeatCount, float delayPerFrame,
                           int firstIndex);
 void preloadFilm(std::string_view pattern, int first, int last);  // in the background

@@ -1,9 +1,9 @@
 // The frame that activities share: name, ads, reports, music, a screen that is cleared and built anew, narration, and
 // the ending with replay and next. A game hands in its settings, and builds its first screen in `loadView`:
 //
-//     const ActivitySettings settings{.name = "KiteActivityLayer", .folder = "activities/kite/", .music =
-//     {"bgm_wind"}}; const GameRow<KiteActivityLayer> row{settings.name}; KiteActivityLayer::KiteActivityLayer(const
-//     Url& uri) : ActivityLayer(settings, uri) {}
+//     const ActivitySettings kiteSettings{.name = "KiteActivityLayer", .folder = "activities/kite/"};
+//     const GameRow<KiteActivityLayer> row{kiteSettings.name};
+//     KiteActivityLayer::KiteActivityLayer(const Url& uri) : ActivityLayer(kiteSettings, uri) {}
 #pragma once
 
 #include "activities/framework/ActivityFactory.h"
