@@ -1,5 +1,6 @@
 #include "desktop/PictureRow.h"
 
+#include "desktop/PartSets.h"
 #include "desktop/PictureFault.h"
 
 #include <algorithm>
@@ -149,7 +150,9 @@ void PictureRows::learnWords() {
 
 PictureAnswer PictureRows::find(std::string_view path) const {
     PictureAnswer answer;
-    if (const std::optional<FoundRow> found = files_.find(path)) {
+    std::optional<FoundRow> found = files_.find(path);
+    if (!found) found = findPartRow(files_, path);
+    if (found) {
         answer.pattern = found->pattern;
         answer.text = textOf(found->value);
         try {
@@ -168,10 +171,18 @@ PictureAnswer PictureRows::find(std::string_view path) const {
     return answer;
 }
 
+std::optional<FoundRow> PictureRows::findSet(std::string_view path) const {
+    return isSetFile(path) ? files_.find(path) : std::nullopt;
+}
+
 std::vector<std::string> PictureRows::paths(std::string_view source, int mostFrames) const {
     std::vector<std::string> all;
     for (const std::string& path : files_.paths(source)) {
         if (path == Words) continue;
+        if (isSetFile(path)) {
+            all.push_back(pictureOfPart(path, WholeOfSet));
+            continue;
+        }
         const PictureRow row = find(path).row;
         auto open = path.rfind('{');
         if (open == None || row.frames == 1 || path.find('/', open) != None) {

@@ -56,6 +56,7 @@ public:
     const std::vector<std::string>& slips() const { return files_.slips(); }
 
     PictureAnswer find(std::string_view path) const;
+    std::optional<FoundRow> findSet(std::string_view path) const;  // see PartSets.h
 
     // The pictures of a file's rows, or of all: with every name of their tables, and with at most so many frames of
     // a film. Other blanks stay as they are.

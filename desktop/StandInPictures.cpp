@@ -1,6 +1,7 @@
 #include "desktop/StandInPictures.h"
 
 #include "desktop/MadeFile.h"
+#include "desktop/PartSets.h"
 #include "desktop/PictureFault.h"
 #include "desktop/Strokes.h"
 #include "engine/system.h"
@@ -37,6 +38,20 @@ std::optional<std::string> StandInPictures::findModel(std::string_view path) {
         report(picture, std::string("can't be drawn: ") + fault.what());
     }
     return std::nullopt;
+}
+
+std::optional<std::string> StandInPictures::findSet(std::string_view path) {
+    std::scoped_lock lock(mutex_);
+    std::optional<FoundRow> row = rows_.findSet(path);
+    if (!row) return std::nullopt;
+    try {
+        const std::string whole = pictureOfPart(path, WholeOfSet);
+        return madeFile(cache_, painter_.recipe(rows_.find(whole), whole) + textOf(row->value), ".json",
+                        [&] { return makeSetFile(painter_, rows_, path, std::move(*row)); });
+    } catch (const PictureFault& fault) {
+        report(path, std::string("can't be taken apart: ") + fault.what());
+        return std::nullopt;
+    }
 }
 
 std::string StandInPictures::fileOf(const PictureAnswer& answer, std::string_view path, double scale) {

@@ -23,6 +23,8 @@ public:
     std::optional<std::string> find(std::string_view path, double scale);
     // The file of a model path, when `path` names one and its picture's row has strokes.
     std::optional<std::string> findModel(std::string_view path);
+    // A set file of a thing that comes apart, when `path` has such a row.
+    std::optional<std::string> findSet(std::string_view path);
 
 private:
     std::string fileOf(const PictureAnswer& answer, std::string_view path, double scale);

@@ -69,6 +69,8 @@ void useStandIns(const std::string& content, const std::string& cache) {
         if (endsWithAny(path, {".mp3", ".wav", ".ogg", ".m4a"}))
             return sounds->find(path, engine::audio().music().ends_with(path));
         if (endsWithAny(path, {".ttf", ".otf"})) return std::string(Font);
+        // "json" is one of the folders that are searched, so the path has lost it.
+        if (auto set = pictures->findSet("json/" + std::string(path))) return set;
         return pictures->findModel(path);
     });
 }

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <utility>
 
 namespace desktop {
 namespace {
@@ -66,7 +67,7 @@ struct Scope {
     std::string fill = "black", stroke;  // as written; no stroke: the house's outline
     double line = UsualLine;
     bool isChosen = true;  // false outside the parts that were asked for
-    bool isDefinition = false;
+    bool isDefinition = false, isInPart = false;
     int depth = 0;
 
     [[noreturn]] void fail(const std::string& why) const { file->fail(*element, why); }
@@ -138,6 +139,7 @@ public:
         svg.fit = attributeOf(*scope.element, "preserveAspectRatio");
         if (svg.fit.empty()) svg.fit = "xMidYMid";
         svg.body = drawing(scope);
+        svg.parts = parts_;
         svg.body += tag("defs", {}, definitions_);
         for (const std::string& name : asked_)
             if (!known_.contains(name)) throw PictureFault(scope.file->name + ".svg knows no " + name);
@@ -288,6 +290,7 @@ private:
         std::string id = take(attributes, "id");
         if (!scope.isDefinition && without_.contains(id)) return "";
         scope.isChosen |= only_.contains(id);
+        notePart(scope, id);
         move(scope, attributes);
         if (lineArt_ && !scope.isDefinition && isShading(scope, attributes)) return "";
 
@@ -305,6 +308,11 @@ private:
             text = shape(scope, name, attributes);
         if (mirror.empty()) return text;
         return text + transformed("matrix(-1 0 0 1 " + numbersAsText({2 * scope.number(mirror, 0), 0}) + ")", text);
+    }
+
+    void notePart(Scope& scope, const std::string& id) {
+        if (id.empty() || scope.isDefinition || isDrawing(*scope.element)) return;
+        if (!std::exchange(scope.isInPart, true) && std::ranges::count(parts_, id) == 0) parts_.push_back(id);
     }
 
     // What can be seen through has no place in a picture to colour.
@@ -403,6 +411,7 @@ private:
     const Frame frame_;
     const bool lineArt_;
     Names only_, without_;
+    std::vector<std::string> parts_;
     Names asked_, known_;  // words, parts and colours: a misspelt one would else change nothing, unnoticed
     std::set<const SvgFile*> metFiles_;
     std::string definitions_;

@@ -24,8 +24,9 @@ struct SvgFile {
 struct ComposedSvg {
     std::string body;
     Box box;
-    std::string fit;      // SVG's preserveAspectRatio
-    bool isPart = false;  // then the box is that of the whole, and has yet to be cropped
+    std::string fit;                 // SVG's preserveAspectRatio
+    bool isPart = false;             // then the box is that of the whole, and has yet to be cropped
+    std::vector<std::string> parts;  // the ids that lie in no other part, from back to front
 };
 
 ComposedSvg composeSvg(SvgDrawings& drawings, const std::string& order, Frame frame, bool lineArt);

@@ -174,6 +174,25 @@ TEST(PictureRows, ASlipInAFileIsOneLogLineWithItsNameAndTheOthersStillCount) {
     }
 }
 
+TEST_F(Drawings, ASetFileHasEachPartWhereItIsDrawn) {
+    write("drawings/pair.svg", R"(<svg viewBox="0 0 40 20" stroke="none"><rect id="body" width="40" height="8"/>
+        <g id="leg"><rect id="knee" y="8" width="4" height="12"/></g><rect id="leg_2" x="36" y="8" width="4" height="12"/>
+        <rect id="hat" when="party" width="9" height="9"/></svg>)");
+    write("pictures/sets.json", R"({"json/bad.json": {"draw": "svg pair"}, "json/pair.json":
+        {"name": "pair", "draw": "svg pair", "at": [100, 50], "parts": {"body": {"isShadow": false}}}})");
+    StandInPictures pictures(folder, folder + "/cache");
+    EXPECT_FALSE(pictures.findSet("json/bad.json"));
+    std::string text;
+    std::getline(std::ifstream(pictures.findSet("json/pair.json").value()), text, '\0');
+    rapidjson::Document made, expected;
+    made.Parse(text.c_str());
+    expected.Parse(R"({"name": "pair", "partsList": [
+        {"objectId": "body", "imageUri": "pair/body.png", "isShadow": false, "zorder": 1, "w": 40, "h": 8, "x": 120, "y": 66},
+        {"objectId": "leg", "imageUri": "pair/leg.png", "isShadow": true, "zorder": 2, "w": 4, "h": 12, "x": 102, "y": 56},
+        {"objectId": "leg_2", "imageUri": "pair/leg.png", "isShadow": true, "zorder": 3, "w": 4, "h": 12, "x": 138, "y": 56}]})");
+    EXPECT_TRUE(made.operator==(expected)) << text;
+}
+
 TEST_F(Drawings, ASlipInARowOrADrawingIsNamed) {
     write("drawings/torn.svg", "<svg>\n<g></svg>");
     write("drawings/loop.svg", R"(<svg viewBox="0 0 9 9"><use href="loop"/></svg>)");

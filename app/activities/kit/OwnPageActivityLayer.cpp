@@ -6,6 +6,14 @@
 
 namespace WhApp::ActivityCommon {
 
+namespace {
+
+bool isFreeToLeave() {
+    return !AdsManager::getInstance()->getRetryFlag() && !stage().isChangingScene();
+}
+
+}  // namespace
+
 OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri)
     : ActivityLayer(page.activity, uri), page(page) {
     if (page.activity.interstitialAdId.empty()) setInterstitialAdId("WHAdId_Activities_Interstitial");
@@ -40,7 +48,10 @@ void OwnPageActivityLayer::onEnter() {
         add(suggestionListView, Topmost);
     }
     std::function<void()> next;
-    if (page.hasNextButton) next = [this] { navigateNextCallback(); };
+    if (page.hasNextButton)
+        next = [this] {
+            if (isFreeToLeave()) navigateNextCallback();
+        };
     add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, next), Topmost);
     ads->createAds();
     ads->showAds();
@@ -54,7 +65,7 @@ void OwnPageActivityLayer::leave() {
 }
 
 void OwnPageActivityLayer::navigateBackCallback() {
-    if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
+    if (!isFreeToLeave()) return;
     reportBack();
     Navigator::navigateBack();
 }
@@ -81,6 +92,11 @@ void OwnPageActivityLayer::replayActivity() {
 void OwnPageActivityLayer::reloadPage() {
     ads->isLeavingByReplay = true;
     Navigator::reloadCurrentPage();
+}
+
+void OwnPageActivityLayer::whenFreeToLeave(std::function<void()> leaves) {
+    if (isFreeToLeave()) return leaves();
+    once(0.1f, "whenFreeToLeave", [this, leaves] { whenFreeToLeave(leaves); });
 }
 
 }  // namespace WhApp::ActivityCommon
