@@ -82,6 +82,16 @@ TEST_F(Tracing, AWobblyLetterIsAcceptedAndAScribbleIsNotAtAnySize) {
     }
 }
 
+TEST_F(Tracing, AFingerMayTurnEarlyWhereTheStrokeRunsBackOverItself) {
+    Way model = line({100, 120}, {100, 210}, 31);
+    std::ranges::copy(line({100, 207}, {100, 30}, 60), std::back_inserter(model));
+    showAsInAQuiz(model);
+    Way way = line({100, 120}, {100, 192}, 25);
+    std::ranges::copy(line({100, 183}, {100, 30}, 18), std::back_inserter(way));
+    drawOnSprite(way);
+    EXPECT_TRUE(isMatched());
+}
+
 TEST_F(Tracing, ALetterWrittenBackwardsIsNotAccepted) {
     showAsInAQuiz(letterT());
     Way backwards = letterT();

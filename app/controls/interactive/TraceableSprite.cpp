@@ -25,6 +25,18 @@ TraceableSprite::Points loadModel(const std::string& path) {
     return points ? *points : TraceableSprite::Points{};
 }
 
+// Where a stroke turns and runs back over itself, as at the top of a small "a", a finger that turned a little early
+// seems to go backwards, and would soon be out of reach. Answers the point after the turn that lies on `behind`, or
+// else `behind`.
+int pointAfterTurn(const TraceableSprite::Points& model, int behind, int reached, int frontWindow) {
+    constexpr float SamePlace = 2;
+    const float within = std::min(SamePlace, model[behind].distanceTo(model[reached]));
+    const int end = std::min(reached + frontWindow + (reached - behind), int(model.size()) - 1);
+    for (int i = reached + 1; i < end; ++i)
+        if (model[i].distanceTo(model[behind]) < within) return i;
+    return behind;
+}
+
 }  // namespace
 
 // --- making one
@@ -199,7 +211,7 @@ void TraceableSprite::check(Point point) {
     const int reached = progress_.currentIndex;
     const float way = point.distanceTo(finger_);
     Point nearest;
-    const int index = getNearestIndex(point, reached, nearest);
+    int index = getNearestIndex(point, reached, nearest);
     if (index < 0) {
         countWay(way, 0);
         takeBackScribble();
@@ -213,6 +225,7 @@ void TraceableSprite::check(Point point) {
         return;
     }
 
+    if (index < reached) index = pointAfterTurn(modelPoints, index, reached, rules_.frontWindow);
     if (mode_ == Mode::Testing) {
         if (strokePoints_.size() >= 2) smoothCurve(point);
         strokePoints_.push_back(point);
