@@ -1,5 +1,7 @@
 // The strip of other games under a game.
-#include "common/WhApp.h"
+#include "common/BaseLayer.h"
+#include "controls/interactive/TraceableSprite.h"
+#include "quiz/framework/AttributeQuizBaseSprite.h"
 #include "tests/play/Player.h"
 
 using namespace WhApp;
@@ -59,5 +61,36 @@ TEST(Suggestions, TheShelvesServeWhenTheFileIsBroken) {
         child.takesPicture("under an activity");
         EXPECT_FALSE(child.seesPicture("tiles/PoppingBallsActivityLayer"));
         EXPECT_THAT(child.log(), testing::HasSubstr("json/suggestions/Tallycove.json"));
+    });
+}
+
+TEST(Suggestions, AFlickThatTheGameHasTakenOpensNothing) {
+    play::play([](Player& child) {
+        const auto opensByFlickFrom = [&](Point start) {
+            const int before = child.reported("suggestionListViewClick");
+            child.strokes({start, start + Point{0, 145}}, 0.08f);
+            child.waits(1);
+            return child.reported("suggestionListViewClick") > before;
+        };
+
+        child.opensGame("NumberSequenceQuiz");
+        const auto isTile = [](Node* node) {
+            const auto* sprite = dynamic_cast<AttributeQuizBaseSprite*>(node);
+            return sprite && sprite->isDraggable && sprite->isTouchable;
+        };
+        child.waitsUntil([&] { return !child.seesAll(isTile).empty(); }, "for the train to stand");
+        Node* tile = child.seesAll(isTile).front();
+        EXPECT_FALSE(opensByFlickFrom(child.middleOf(tile))) << "dragging";
+        EXPECT_TRUE(opensByFlickFrom({stage().visibleSize().width / 2, 5})) << "beside the tiles";
+
+        child.opensGame("LearnToWrite");
+        EXPECT_FALSE(opensByFlickFrom(child.middleOf(child.sees<TraceableSprite>()) - Point{0, 80})) << "tracing";
+
+        // Rubbing may begin anywhere, also beside the cover.
+        Node* quiz = child.opensGame<BaseLayer>("BalloonPopQuiz");
+        Node* rubbed = Node::create();
+        quiz->add(rubbed);
+        rubbed->onTouch({.began = [](const Touch&) { return true; }});
+        EXPECT_FALSE(opensByFlickFrom({200, 5})) << "rubbing";
     });
 }
