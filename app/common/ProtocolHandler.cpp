@@ -3,6 +3,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/PlatformServices.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/ParentalFlyout.h"
@@ -70,6 +71,14 @@ void executeBehindGate(std::string_view uri) {
     ProtocolHandler::getInstance()->executeBehindGate(std::string(uri));
 }
 
+// On the parents' page the gate has been passed already.
+void doForAdult(void (*action)()) {
+    if (PlatformServices::getInstance()->currentUri == ProtocolHandler::ParentsControlV2)
+        action();
+    else
+        make<ParentalFlyout>(action)->show();
+}
+
 void offerDownload(const std::string& storeUri, const std::string& reportedAs) {
     executeBehindGate(storeUri);
     analytics()->logEventWithName(EventType::click, reportedAs);
@@ -102,8 +111,8 @@ const std::map<std::string_view, Action> actions = {
     {ProtocolHandler::ParentsRateUs, [] { Utilities::showRateusDialog(); }},
     {ProtocolHandler::parentsFacebookDisconnect, [] { tellSocialNetwork(&FacebookManagerBase::logout); }},
     // For adults. The ways to the social network have their gate here, whichever button leads to them.
-    {ProtocolHandler::parentsFacebookConnect, [] { make<ParentalFlyout>(connectToFacebook)->show(); }},
-    {ProtocolHandler::parentsFacebookShare, [] { make<ParentalFlyout>(shareOnFacebook)->show(); }},
+    {ProtocolHandler::parentsFacebookConnect, [] { doForAdult(connectToFacebook); }},
+    {ProtocolHandler::parentsFacebookShare, [] { doForAdult(shareOnFacebook); }},
     {ProtocolHandler::HomePageSocialShare,
      [] {
          ask("socialShare", "flyout_social_share_title", "flyout_social_share_msg",

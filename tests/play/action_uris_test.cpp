@@ -6,8 +6,6 @@
 #include "tests/play/grown_ups.h"
 
 using namespace WhApp;
-using play::find;
-using play::findText;
 using play::passesTheGate;
 using play::Player;
 using testing::HasSubstr;
@@ -17,8 +15,8 @@ namespace {
 constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
 
 void agrees(Player& child) {
-    ASSERT_TRUE(find<Flyout>(child));
-    child.taps(findText(child, "OK"));
+    ASSERT_TRUE(child.sees<Flyout>());
+    child.taps(child.seesText("OK"));
     child.waits(0.5f);
 }
 
@@ -31,22 +29,22 @@ TEST(Actions, AChildDoesntReachTheParentsPage) {
                 child.waitsForHome();
                 child.taps("parents_section");
                 child.waits(0.5f);
-                ASSERT_TRUE(find<ParentalFlyout>(child));
+                ASSERT_TRUE(child.sees<ParentalFlyout>());
                 child.takesPicture("gate_" + std::to_string(int(frame.width)));
 
                 const std::string home = child.page();
-                child.taps(findText(child, "="));
-                EXPECT_FALSE(find<ParentalFlyout>(child));
+                child.taps(child.seesText("="));
+                EXPECT_FALSE(child.sees<ParentalFlyout>());
                 child.taps("parents_section");
                 child.waits(0.5f);
                 child.pressesBack();
-                EXPECT_FALSE(find<ParentalFlyout>(child));
+                EXPECT_FALSE(child.sees<ParentalFlyout>());
                 EXPECT_EQ(child.page(), home);
 
                 child.taps("parents_section");
                 child.waits(0.5f);
                 passesTheGate(child);
-                EXPECT_FALSE(find<ParentalFlyout>(child));
+                EXPECT_FALSE(child.sees<ParentalFlyout>());
                 EXPECT_EQ(child.page(), ProtocolHandler::ParentsControlV2);
                 child.takesPicture("parents_" + std::to_string(int(frame.width)));
                 child.pressesBack();
@@ -62,7 +60,7 @@ TEST(Actions, SoundThatParentsSwitchedOffStaysOff) {
         child.opens("appprotocol://parentscontrol");
         child.waits(0.3f);
         passesTheGate(child);
-        ASSERT_TRUE(find<ParentsControl>(child));
+        ASSERT_TRUE(child.sees<ParentsControl>());
         child.takesPicture("action_parentscontrol");
         for (std::string_view uri : {ProtocolHandler::MusicToggle, ProtocolHandler::SoundToggle}) {
             const auto switches = child.seesAll([uri](Node* node) {
@@ -73,7 +71,7 @@ TEST(Actions, SoundThatParentsSwitchedOffStaysOff) {
             child.taps(switches[0]);
         }
         child.pressesBack();
-        EXPECT_FALSE(find<ParentsControl>(child));
+        EXPECT_FALSE(child.sees<ParentsControl>());
     });
     tablet.play([](Player& child) {
         const auto isSilent = [] { return audio().musicVolume() == 0 && audio().effectsVolume() == 0; };
@@ -122,7 +120,7 @@ TEST(Actions, LeadOutOnlyWithAGrownUp) {
                 step(child);
             }
             EXPECT_THAT(child.log().substr(before), HasSubstr(expected.result));
-            EXPECT_FALSE(find<Flyout>(child));
+            EXPECT_FALSE(child.sees<Flyout>());
             EXPECT_EQ(child.page(), Home);
         }
     });

@@ -9,8 +9,6 @@
 #include "tests/play/grown_ups.h"
 
 using namespace WhApp;
-using play::find;
-using play::findText;
 using play::passesTheGate;
 using play::Player;
 using testing::HasSubstr;
@@ -60,8 +58,8 @@ TEST(Parents, SwitchTheMusicOffLookAtTheProgressAndGoHome) {
             EXPECT_FALSE(AudioManager::getInstance()->isMusicEnabled());
             EXPECT_TRUE(AudioManager::getInstance()->isSoundEnabled());
 
-            EXPECT_TRUE(findText(parent, "Balloons"));
-            EXPECT_FALSE(parent.sees("homeButtonSp")->worldBox().intersects(find<WhTabWidget>(parent)->worldBox()));
+            EXPECT_TRUE(parent.seesText("Balloons"));
+            EXPECT_FALSE(parent.sees("homeButtonSp")->worldBox().intersects(parent.sees<WhTabWidget>()->worldBox()));
             parent.takesPicture("parents_" + std::to_string(int(frame.width)));
             parent.taps("homeButtonSp");
             parent.waitsUntil([&] { return parent.sees("parents_section"); }, "for the home page");
@@ -85,16 +83,21 @@ TEST(Parents, AreAskedBeforeAnythingLeavesTheApp) {
                                    "facebook_share", "share", "website"}) {
             parent.taps(button);
             parent.waits(0.5f);
-            EXPECT_TRUE(find<Flyout>(parent)) << button;
+            EXPECT_TRUE(parent.sees<Flyout>()) << button;
             parent.pressesBack();
-            EXPECT_FALSE(find<Flyout>(parent)) << button;
+            EXPECT_FALSE(parent.sees<Flyout>()) << button;
         }
         EXPECT_EQ(parent.page(), ProtocolHandler::ParentsControlV2);
         EXPECT_THAT(parent.log(), Not(HasSubstr("openUrl")));
         parent.taps("website");
         parent.waits(0.5f);
-        parent.taps(findText(parent, "OK"));
+        parent.taps(parent.seesText("OK"));
         EXPECT_THAT(parent.log(), HasSubstr("openUrl https://www.wrenhollow.example"));
+        parent.taps("facebook_share");
+        parent.waits(0.5f);
+        parent.taps(parent.seesText("OK"));
+        EXPECT_FALSE(parent.sees<Flyout>()) << "a second gate";
+        EXPECT_THAT(parent.log(), HasSubstr("shareOnFacebook https://www.wrenhollow"));
         parent.pressesBack();
         EXPECT_TRUE(parent.sees("parents_section"));
     });
@@ -105,14 +108,14 @@ TEST(Parents, OpenTheirCornerBehindTheGate) {
         parent.waitsForHome();
         const std::string home = parent.page();
         parent.opens("appprotocol://parentscontrol");
-        EXPECT_FALSE(find<ParentsControl>(parent));
+        EXPECT_FALSE(parent.sees<ParentsControl>());
         passesTheGate(parent);
-        ASSERT_TRUE(find<ParentsControl>(parent));
+        ASSERT_TRUE(parent.sees<ParentsControl>());
         parent.takesPicture("parents_corner");
         parent.taps(parent.seesAll("music").at(0));
         EXPECT_FALSE(AudioManager::getInstance()->isSoundEnabled());
         parent.pressesBack();
-        EXPECT_FALSE(find<ParentsControl>(parent));
+        EXPECT_FALSE(parent.sees<ParentsControl>());
         EXPECT_EQ(parent.page(), home);
     });
 }
