@@ -1,7 +1,7 @@
 // The road from an activity's URI to the running activity, and what every activity does on entry and exit.
 #include "activities/framework/ActivityBaseLayer.h"
 #include "activities/framework/ActivityFactory.h"
-#include "activities/framework/ActivityPageRow.h"
+#include "activities/kit/OwnPageActivityLayer.h"
 #include "controls/dialogs/SuggestionListView.h"
 #include "controls/ui/DomUtils.h"
 #include "tests/support/fingers.h"
@@ -30,7 +30,7 @@ struct KiteActivityLayer : ActivityBaseLayer {
 
 // Takes the URI, and for its manager also the data that the pages share.
 struct KitePageLayer : ActivityBaseLayer {
-    static KitePageLayer* create(const std::string& uri, void* shared = nullptr) {
+    static KitePageLayer* create(const std::string& uri, void* shared) {
         auto* page = make<KitePageLayer>();
         page->setActivityName(uri);
         page->interPageData = shared;
@@ -38,7 +38,10 @@ struct KitePageLayer : ActivityBaseLayer {
     }
 };
 const CustomActivityRow<KitePageLayer> kitePage{"KitePageLayer"};
-const ActivityPageRow<KitePageLayer> ownPage{"KitePageLayer"};
+struct KiteGame : ActivityBaseLayer {
+    explicit KiteGame(const Url& uri) { setActivityName(uri.getUri()); }
+};
+const OwnPageRow<KiteGame> ownPage{"KiteGame"};
 const ActivityRow kite{"KiteActivityLayer", withOperationType<KiteActivityLayer>};
 
 struct ActivityPages : PackageTest, testing_support::Fingers {
@@ -99,9 +102,9 @@ TEST_F(ActivityPages, OtherKindsOfRowHandOnTheUriAndTheSharedData) {
     EXPECT_EQ(page->interPageData, &shared);
     EXPECT_FALSE(ActivityFactory::createCustomActivityLayer("KiteActivityLayer", "", &shared));
 
-    auto* scene = dynamic_cast<BaseScene*>(QuizFactory::createNode("ActivityCommon.KitePageLayer", "the uri"));
+    auto* scene = dynamic_cast<BaseScene*>(QuizFactory::createNode("ActivityCommon.KiteGame", "the uri"));
     ASSERT_TRUE(scene);
-    EXPECT_EQ(dynamic_cast<KitePageLayer&>(*scene->children().back()).getActivityName(), "the uri");
+    EXPECT_EQ(dynamic_cast<KiteGame&>(*scene->children().back()).getActivityName(), "the uri");
 }
 
 TEST_F(ActivityPages, AnActivityHearsItsEventsOnceAndStopsOnlyItsOwnListeners) {

@@ -2,7 +2,7 @@
 //
 //     static const ActivityRow row{"PoppingBallsActivityLayer", withOperationType<PoppingBallsActivityLayer>};
 //
-// and a name whose row isn't there answers null. Games that are pages of their own have an `ActivityPageRow`.
+// and a name whose row isn't there answers null. Games that are pages of their own have an `OwnPageRow`.
 #pragma once
 
 #include "common/Url.h"
@@ -67,16 +67,8 @@ ActivityBaseLayer* withOperationType(const Url& uri) {
     return Layer::create(uri.getParam("params_operationType"));
 }
 template <class Layer>
-ActivityBaseLayer* withWholeUri(const Url& uri) {
-    return Layer::create(uri.getUri());
-}
-template <class Layer>
 ActivityBaseLayer* withCreateWithUri(const Url& uri) {
     return Layer::createWithUri(uri.getUri());
-}
-template <class Layer>
-ActivityBaseLayer* withNothing(const Url&) {
-    return Layer::create();
 }
 
 }  // namespace WhApp::ActivityCommon

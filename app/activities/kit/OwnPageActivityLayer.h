@@ -3,8 +3,9 @@
 #pragma once
 
 #include "activities/framework/ActivityAds.h"
-#include "activities/framework/ActivityPageRow.h"
 #include "activities/kit/ActivityLayer.h"
+#include "common/BaseScene.h"
+#include "quiz/framework/QuizFactory.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -49,14 +50,21 @@ protected:
     ActivityAds* ads = nullptr;
 };
 
-template <class Layer>
+// Makes the game known as the page "ActivityCommon.NAME". A layer is put into a scene that answers the back key.
+template <class Game>
 struct OwnPageRow {
-    explicit OwnPageRow(std::string_view name) { ActivityPageRow<Maker>{name}; }
+    explicit OwnPageRow(std::string_view name) {
+        QuizFactory::addPage("ActivityCommon." + std::string(name), createPage);
+    }
 
 private:
-    struct Maker {
-        static Node* create(const std::string& uri) { return make<Layer>(Url(uri)); }
-    };
+    static Node* createPage(const std::string& uri) {
+        Node* game = make<Game>(Url(uri));
+        if (!game || std::derived_from<Game, Scene>) return game;
+        BaseScene* scene = BaseScene::create();
+        scene->add(game);
+        return scene;
+    }
 };
 
 }  // namespace WhApp::ActivityCommon
