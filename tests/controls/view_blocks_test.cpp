@@ -1,6 +1,7 @@
 // How components are laid out in blocks and tables.
 #include "controls/ui/CssClassFactory.h"
 #include "controls/ui/Models.h"
+#include "controls/ui/PageControllers.h"
 #include "controls/ui/TableViewLayer.h"
 #include "controls/ui/TemplateFactory.h"
 #include "controls/ui/ViewBlocks.h"
@@ -74,6 +75,31 @@ TEST_F(ViewBlocks, AbsoluteTilesPlaceThemselves) {
     auto list = std::make_shared<AbsolutePositionViewBlockSchema>();
     list->components = {{"AbsolutePositionTemplateSchema", tile}};
     EXPECT_THAT(placesIn(make<AbsolutePositionViewBlock>()->render(list)), ElementsAre(Point{30, 40}));
+}
+
+TEST_F(ViewBlocks, AFluidBlockHoldsWhatCanBeDrawnWithoutPlacingIt) {
+    Node* block = make<FluidListViewBlock>()->render(listOf({small, {"promoTileTemplate", small.templateData}, large}));
+    ASSERT_THAT(placesIn(block), ElementsAre(Point{}, Point{}));
+    EXPECT_EQ(block->children().back()->contentSize(), (Size{191, 127}));
+    EXPECT_THAT(placesIn(make<FluidListViewBlock>()->render(nullptr)), testing::IsEmpty());
+}
+
+TEST_F(ViewBlocks, AnImageTileHasItsCaptionOnTheStripAtItsFoot) {
+    testing_support::pictureSizes()["mtbs.png"] = {120, 26};
+    auto record = std::make_shared<imageTileSchema>();
+    record->image = "cow_120x90.png";
+    record->caption = "Cow";
+    Node* tile = make<imageTileView>()->render(record);
+    EXPECT_EQ(tile->contentSize(), (Size{120, 90}));
+    ASSERT_THAT(placesIn(tile), ElementsAre(Point{0, 0}, Point{60, 13}));
+    EXPECT_EQ(dynamic_cast<Label&>(*tile->children().back()).text(), "Cow");
+    EXPECT_THAT(placesIn(make<imageTileView>()->render(small.templateData)), testing::IsEmpty());
+}
+
+TEST_F(ViewBlocks, AColourPageIsEmptyAndNeedsNoFile) {
+    ColorPageController page("absent");
+    ASSERT_TRUE(page.getRoot());
+    EXPECT_THAT(placesIn(page.getRoot()), testing::IsEmpty());
 }
 
 TEST_F(ViewBlocks, ATemplateNeedsItsExactNameAndRecordButNoPicture) {
