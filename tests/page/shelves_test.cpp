@@ -135,3 +135,15 @@ TEST_F(Shelves, EveryTileAndQuizHasATitleOfItsOwnAndEveryTileAPicture) {
     for (const auto& quiz : itemsOf("json/quiz/QuizInfoStore.json", "quizList"))
         expectTitle("tiletitle_Tallycove_" + quiz.getItemStringValue("id"));
 }
+
+TEST_F(Shelves, FrenchParentsCanTellTheQuizzesApartToo) {
+    AppManager::get()->setConfigInstance(Configuration::getInstance());
+    ResourceLoader texts;
+    texts.load("fr");
+    Names titles;
+    for (const auto& quiz : itemsOf("json/quiz/QuizInfoStore.json", "quizList")) {
+        const std::string title = texts.getLocString("tiletitle_Tallycove_" + quiz.getItemStringValue("id"));
+        EXPECT_TRUE(titles.insert(title).second) << "two are called " << title;
+    }
+    EXPECT_TRUE(titles.contains("Colorie"));
+}
