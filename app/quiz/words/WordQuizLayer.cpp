@@ -1,0 +1,25 @@
+#include "quiz/words/WordQuizLayer.h"
+
+#include "common/Url.h"
+#include "kit/kit.h"
+
+namespace WhApp::Quiz {
+
+GridSchema WordQuizLayer::rowOver(Rect area, int columns) {
+    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, columns);
+}
+
+std::string WordQuizLayer::withLetterPadding(const std::string& tileUri) {
+    return Url::updateParam(tileUri, "innerPadding", "0.4f");
+}
+
+std::string WordQuizLayer::wordAudioOf(const Node* sprite) const {
+    return quizSet->customKey2 + "_" + wordOf(*AttributeSpriteSchema::of(sprite)->object);
+}
+
+void WordQuizLayer::sparkleAndSayWord(Node* sprite) {
+    addSparkleEffectToNode(sprite);
+    run(sequence(wait(0.8f), say(wordAudioOf(sprite))));
+}
+
+}  // namespace WhApp::Quiz
