@@ -19,8 +19,11 @@ struct ShippedPackage : PackageTest {
 struct Shipped : ShippedPackage {
     Shipped() {
         texts.load("en");
-        for (const auto& file : fs::directory_iterator(SOURCE_FOLDER "/content/json/objectMeta"))
-            sets.push_back(file.path().stem());
+        for (const auto& file : fs::directory_iterator(SOURCE_FOLDER "/content/json/objectMeta")) {
+            // Games keep lists in formats of their own there too.
+            const bool isSet = files().text(fs::absolute(file).string()).find("\"objectList\"") != std::string::npos;
+            if (isSet) sets.push_back(file.path().stem());
+        }
         const auto small =
             DataController::getInstance()->Request({.localPath = "json/RealWorldObjectMetaInfo.json"},
                                                    RealWorldObjectMetaInfoStore::parseRealWorldObjectMetaInfoJson);
