@@ -1,0 +1,24 @@
+// Archery against the clock: each touch, wherever it is, shoots an arrow across the rising balloons.
+#pragma once
+
+#include "quiz/balloons/TimedBalloonQuizLayer.h"
+
+namespace WhApp::Quiz {
+
+class BalloonPopUnlimitedQuizV2 : public TimedBalloonQuizLayer {
+public:
+    AttributeQuizSchema* getData() override;
+    void loadView(AttributeQuizSchema* quiz) override;
+    void onTouchesEndedCustom(const Touches& touches) override;
+    // Only arrows count: a finger that lands on a balloon does neither right nor wrong.
+    void onSolutionSpriteClicked(Node*) override {}
+    void onNonSolutionSpriteClicked(Node*) override {}
+
+private:
+    Point arrowRest() const;
+    void loadArrow();
+    void shootArrow();
+    void detectCollision();
+};
+
+}  // namespace WhApp::Quiz
