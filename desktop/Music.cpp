@@ -67,7 +67,8 @@ private:
     double beat() const { return 60 / mood_.pace; }
 
     void add(std::string_view instrument, int octave, int step, double onBeat, double beats, int force) {
-        const int semitone = (mood_.isMinor ? MinorScale : MajorScale)[step % Steps];
+        const auto& scale = mood_.isMinor ? MinorScale : MajorScale;
+        const int semitone = scale[step % Steps];
         const int key = key_ + 12 * (octave + step / Steps) + semitone;
         notes_.push_back({instrument, key, (bar_ * mood_.beats + onBeat) * beat(), beats * beat(), force});
     }
