@@ -26,6 +26,8 @@ void tapToNewTexture(benchmark::State& state, Color4 color) {
         SpriteFillUtils fill(picture);
         fill.floodFill({Width / 2, Height / 2}, color);
         speck->stamp(Sprite::create(Texture::fromImage(picture)));
+        // Waits for the drawing, as the end of a frame does. Otherwise all textures pile up undrawn.
+        if (speck->pixel(0, 0) == Color4(Color3::White)) state.SkipWithError("not drawn");
         if (fill.isWhite({0, 0}) || fill.isWhite({Width - 1, Height - 1})) state.SkipWithError("not filled");
     }
     state.SetLabel("target: at most 16 ms");

@@ -13,6 +13,10 @@
 #include <filesystem>
 #include <utility>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace desktop {
 namespace {
 
@@ -27,6 +31,16 @@ std::string userFolder(const char* variable, const char* below) {
 
 std::string userData() {
     return userFolder("XDG_DATA_HOME", ".local/share");
+}
+
+// Each tap on a picture to colour frees some megabytes and asks for them again. Left to itself the allocator hands them
+// back to the system in between, and fresh pages cost many times the fill. A change of page still gives all back.
+void keepRoomForPictures() {
+#ifdef __GLIBC__
+    constexpr int Megabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 16 * Megabyte);
+    mallopt(M_TRIM_THRESHOLD, 32 * Megabyte);
+#endif
 }
 
 }  // namespace
@@ -51,6 +65,7 @@ void prepareStandIns(Places places) {
 }
 
 void prepare(Places places) {
+    keepRoomForPictures();
     engine::files().setWritable(places.data.empty() ? userData() : places.data);
     prepareStandIns(places);
     WhApp::Common::startApp();
