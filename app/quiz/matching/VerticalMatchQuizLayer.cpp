@@ -1,0 +1,105 @@
+#include "quiz/matching/VerticalMatchQuizLayer.h"
+
+#include "common/QuizUtils.h"
+#include "controls/interactive/ColorPicker.h"
+#include "kit/kit.h"
+#include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizObjects.h"
+#include "quiz/matching/VerticalMatchSets.h"
+
+namespace WhApp::Quiz {
+
+namespace {
+
+const QuizRow<VerticalMatchQuizLayer> row("VerticalMatch");
+
+constexpr int BandCount = 4, BandOpacity = 150;
+constexpr float BandWidthFraction = 0.65f;
+constexpr int NumberZ = 2000, BandZ = -100;
+constexpr float Padding = 20;
+
+}  // namespace
+
+AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
+    openQuizSet({.name = "VerticalMatchQuiz",
+                 .ownBanner = false,
+                 .fullBleed = QuizOpening::FullBleed::Never,
+                 .chooseSet = [this](std::size_t) { return chooseVerticalMatchSet(*this, true); }});
+    AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
+    quiz->backgroundImage.clear();
+    quiz->questionBgColor = quizDescription->qsBgColor;
+    quiz->hashKeys = {PegHoleKey};
+
+    const Rect column(canvasOrigin, {(1 - BandWidthFraction) * canvasSize.width, canvasSize.height});
+    const Rect bands(column.maxX(), column.minY(), canvasSize.width - column.width, column.height);
+    bandGrid_ = LayoutHelper::getLocationsInGrid(bands, LayoutGrid::Regular, BandCount, 1);
+    createNumbers(quiz, column);
+    createRowPictures(quiz);
+    return quiz;
+}
+
+void VerticalMatchQuizLayer::createNumbers(AttributeQuizSchema* quiz, Rect column) {
+    const GridSchema grid = LayoutHelper::getLocationsInGrid(column, LayoutGrid::Regular, BandCount, 1);
+    std::ranges::shuffle(counts_, rng());
+    for (std::size_t i = 0; i < counts_.size(); ++i) {
+        const std::string count = Utilities::itos(counts_[i]);
+        auto* number = quiz->add(createPegSprite(objectWithId("numbers_set1_" + count).imageUri, count, grid.cells[i]));
+        number->fitSize = {grid.cellSize.width - Padding, grid.cellSize.height - Padding};
+        number->zIndex = NumberZ;
+    }
+}
+
+void VerticalMatchQuizLayer::createRowPictures(AttributeQuizSchema* quiz) {
+    std::vector<QuizSetObjectDataSchema> things = quizSet->objects;
+    requireContent(things.size() >= BandCount, "it needs a thing for each band");
+    std::ranges::shuffle(things, rng());
+    // The next button would hide the last thing of a full band at the bottom.
+    do std::ranges::shuffle(counts_, rng());
+    while (counts_.front() == BandCount);
+
+    const auto [width, height] = bandGrid_.cellSize;
+    const float step = width / BandCount;
+    for (std::size_t band = 0; band < counts_.size(); ++band) {
+        const std::string& image = objectWithId(things[band].objectId).imageUri;
+        for (int i = 0; i < counts_[band]; ++i) {
+            const Point place = bandGrid_.cells[band] + Point{(float(i) + 0.5f) * step - width / 2, 0};
+            quiz->add(createHoleSprite(image, image, place))->fitSize = {step - 5, height - Padding};
+        }
+    }
+}
+
+void VerticalMatchQuizLayer::loadView(AttributeQuizSchema* quiz) {
+    absolutePositionView(quiz);
+    const auto [width, height] = bandGrid_.cellSize;
+    for (std::size_t i = 0; i < counts_.size(); ++i) {
+        AttributeSpriteSchema* record = createHoleSprite({}, Utilities::itos(counts_[i]), bandGrid_.cells[i]);
+        record->zIndex = BandZ;
+        record->opacity = BandOpacity;
+        auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, ColorPicker::CYAN, BandOpacity);
+        takeIntoPlay(band, record);
+        add(band);
+    }
+}
+
+// A number is so much smaller than a band that no share of their areas tells on which it lies. Its middle does.
+void VerticalMatchQuizLayer::onTouchesEndedCustom(const Touches& touches) {
+    constexpr const char *Any = "0", *OutOfReach = "1000";
+    for (AttributeQuizBaseSprite* number : solutionSet) {
+        const bool isOnItsBand = number->targetNode->boundingBox().contains(number->position());
+        AttributeSpriteSchema::of(number)->attributes[PegHoleOverlapKey] = isOnItsBand ? Any : OutOfReach;
+    }
+    AttributeBasedQuizLayer::onTouchesEndedCustom(touches);
+}
+
+// Neither right nor wrong drops are counted in this quiz.
+void VerticalMatchQuizLayer::onSolutionSpriteClicked(Node* number) {
+    AttributeQuizBaseSprite::of(number)->isDone = true;
+    addCorrectSolutionDecorationToNode(number);
+    playSound("effect_sparkle");
+}
+
+void VerticalMatchQuizLayer::onNonSolutionSpriteClicked(Node*) {
+    playSound("voice_a_aa");
+}
+
+}  // namespace WhApp::Quiz
