@@ -30,7 +30,7 @@ AttributeSpriteSchema* createFitted(const std::string& image, Point position, Si
 
 AttributeQuizSchema* BubbleSequenceQuiz::getData() {
     openQuizSet();
-    QuizObjects items = objectsOfSet(quizSet->objectSrc);
+    QuizObjects items = getSetObjects();
     const int lastStart = int(items.size()) - SequenceLength;
     requireContent(lastStart >= 0, quizSet->objectSrc + " is too short for a row of shells");
     // The row's own items and those that follow them.

@@ -14,8 +14,9 @@ namespace {
 const QuizRow<OddInGroupQuiz> row("OddInGroupQuiz");
 
 constexpr int ThreadZ = 2, StandZ = 5, PictureZ = 10, GroupObjectZ = 100, FallingZ = 20000;
-constexpr float CatcherSpeed = 400;  // points a second
-constexpr float CartAhead = 25;      // of its basket
+constexpr float CatcherSpeed = 400;                 // points a second
+constexpr float CartAhead = 25;                     // of its basket
+constexpr std::string_view ThreadColor = "FEFEFE";  // a rectangle in pure white would be drawn in cyan
 constexpr std::string_view Wheel = "cartWheel";
 constexpr std::string_view Pushers[] = {"character_boy", "character_girl", "character_monster"};
 
@@ -80,7 +81,7 @@ void OddInGroupQuiz::addPictures(AttributeQuizSchema* quiz, const RealWorldObjec
         if (isOdd && !showsObject()) picture->touchAudioId = resourceLoader->getAudio(oddValue);
         if (quizSet->type != "shape") continue;
         const float length = canvas().maxY();
-        auto* thread = quiz->add(createRectSprite(1, length, ColorPicker::WHITE, place + Point{0, length / 2}));
+        auto* thread = quiz->add(createRectSprite(1, length, ThreadColor, place + Point{0, length / 2}));
         thread->zIndex = ThreadZ;
         thread->isTouchable = false;
     }

@@ -42,7 +42,7 @@ TEST(OddInGroupQuiz, TheCatcherDrivesUnderTheOddOne) {
     const std::pair<std::string, std::string> sets[] = {{"letter_odd", "scene130/bucket"},
                                                         {"bug_color_odd", "bucket_mesh"},
                                                         {"shape_odd", "scene146/bucket"},
-                                                        {"animal_odd", "bucket_mesh"},
+                                                        {"toy_odd", "bucket_mesh"},
                                                         {"fruit_color_odd_2", "set1/basket"}};
     for (const auto& [set, catcher] : sets) {
         play::playOnBothFrames([&](Player& child) {
@@ -54,7 +54,7 @@ TEST(OddInGroupQuiz, TheCatcherDrivesUnderTheOddOne) {
             child.makesRightMove();
             child.waitsForSound("swish");
             EXPECT_NEAR(child.middleOf(child.seesPicture(catcher)).x, place, 8);
-            EXPECT_EQ(child.seesPicture("paperball") != nullptr, set == "animal_odd");
+            EXPECT_EQ(child.seesPicture("paperball") != nullptr, set == "toy_odd");
             if (set == "letter_odd") child.waitsForPicture("alphabet_objects");
             child.waits(0.5f);
             child.takesPicture("caught");
