@@ -138,9 +138,12 @@ void ColorTheObjectsQuizV2::checkAndSetColorButtonActive() {
 
 void ColorTheObjectsQuizV2::animateResultAndCallComplete() {
     constexpr float Small = 0.15f, Pause = 0.75f;
+    constexpr float LeftOfMiddle = 256, TopEdge = 180, Margin = 8;  // of the place where it ends
     Node* drawing = findNode("FillableSprite");
-    const Point away{std::trunc(canvas().center().x - 256),
-                     std::trunc(180 - Small * drawing->contentSize().height / 2)};
+    const auto [width, height] = drawing->contentSize();
+    const float leftmost = canvasOrigin.x + Margin + Small * width / 2;  // in sight on a narrow screen too
+    const Point away{std::trunc(std::max(canvas().center().x - LeftOfMiddle, leftmost)),
+                     std::trunc(TopEdge - Small * height / 2)};
     pauseTouchEventListener();
     drawing->run(sequence(wait(Pause), together(scaleTo(1, Small), moveTo(1, away)), wait(Pause),
                           call([this] { resumeTouchEventListener(); }), completion()));

@@ -53,7 +53,9 @@ void MonkeyQuiz::setupWordGridElements(AttributeQuizSchema* quiz, const RealWorl
         box->selector = WordPart;
         box->fitSize = insideCell(wordGrid_, Gap);
     }
-    quiz->add(createDecorativeSprite(word.imageUri, wordGrid_.cells.front()))->selector = WordPart;
+    AttributeSpriteSchema* picture = quiz->add(createDecorativeSprite(word.imageUri, wordGrid_.cells.front()));
+    picture->selector = WordPart;
+    picture->fitSize = wordGrid_.cellSize;
 }
 
 // A branch hangs between each two cells of the tree.

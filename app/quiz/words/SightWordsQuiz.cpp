@@ -15,7 +15,9 @@ const QuizRow<SightWordsQuiz> row("SightWordsQuiz");
 constexpr std::size_t CakeCount = 3;
 constexpr int TableZ = 10, NoteZ = 90, PlateZ = 100, BoyZ = 200, CakeZ = 201, BubbleZ = 10000;
 constexpr int ReactionTag = 5555;
-constexpr float WalkSpeed = 150;  // points a second
+constexpr float WalkSpeed = 150;    // points a second
+constexpr float NoteTextSize = 34;  // a note is shown at about half its size
+constexpr float PanelTextSize = 80;
 
 constexpr std::string_view Background = "common/scenes/scene207/bg_{0}.png";
 constexpr std::string_view TableImage = "common/scenes/scene207/wooden_table.png";
@@ -127,7 +129,7 @@ void SightWordsQuiz::addNote(const SightWordsSchema& word, Point place, float sc
     Sprite* color = addPictureInCenter(note, NoteColorImage, 1);
     color->setScale(0.8f);
     color->setColor(Utilities::parseHexColor(word.color));
-    addWord(note, word.word, 20)->setRotation(-2.5f);
+    addWord(note, word.word, NoteTextSize)->setRotation(-2.5f);
 }
 
 void SightWordsQuiz::onSolutionSpriteClicked(Node* cake) {
@@ -176,7 +178,7 @@ Action SightWordsQuiz::boyPlays(Action film) const {
 void SightWordsQuiz::showPopupPanel() {
     Sprite* panel = addPicture(this, PanelImage, canvas().center(), Topmost, "wordPanel");
     panel->setOpacityCascades(true);
-    addWord(panel, solution_.word, 80);
+    addWord(panel, solution_.word, PanelTextSize);
     panel->setOpacity(0);
     panel->run(sequence(fadeIn(1.5f), say(filled(Recording, solution_.word))));
 }

@@ -342,6 +342,18 @@ TEST(ColouringMonster, ItTakesTheCrayonsColourAndALinksPictureComesOnlyOnce) {
     play::play(story, play::Wide);
 }
 
+TEST(ColouringMonster, TheFinishedPictureShrinksAndStaysInSight) {
+    play::playOnBothFrames([](Player& child) {
+        child.opensGame(Monster);
+        const Node* drawing = drawingOf(child);
+        colours(child);
+        child.waits(2);
+        child.takesPicture("put aside");
+        EXPECT_LT(drawing->worldBox().width, 40);
+        EXPECT_GT(drawing->worldBox().minX(), Utilities::getVisibleOrigin().x);
+    });
+}
+
 TEST(ColouringMonster, ANegativeIndexIsTheFirstPicture) {
     play::play([](Player& child) {
         child.opens("appprotocol://page?id=PlayGroundPage&q1={id=ColorTheObjectsQuizV2,imgSetIndex=-3}");

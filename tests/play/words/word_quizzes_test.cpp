@@ -236,7 +236,9 @@ TEST(MonkeyQuiz, TheRightLetterSendsTheMonkeyToItsBanana) {
     play::playOnBothFrames([](Player& child) {
         child.opensGame("MonkeyQuiz");
         const std::string word = wordAfter(child, "to spell ");
-        EXPECT_TRUE(child.seesPicture("/" + word + ".png"));
+        const Node* picture = child.seesPicture("/" + word + ".png");
+        ASSERT_TRUE(picture);
+        EXPECT_LE(picture->worldBox().maxX(), seesTiles(child, "rws139_box").front()->worldBox().minX());
         child.takesPicture("a letter is missing");
         Node* monkey = child.sees("monkey");
         const Point start = monkey->position();
@@ -350,6 +352,7 @@ TEST(SightWordsQuiz, TheBoyEatsTheCakeWithTheAskedWord) {
         Node *right = nullptr, *wrong = nullptr;
         for (const std::string place : {"0", "1", "2"}) {
             const auto* note = dynamic_cast<engine::Label*>(&*child.sees("signboard_" + place)->children().back());
+            EXPECT_GT(note->worldBox().height, 16) << "too small to read";
             (note->text() == word ? right : wrong) = child.sees("cake_" + place);
         }
         ASSERT_TRUE(right);
