@@ -13,6 +13,8 @@ const QuizRow<GobbleVowelQuiz> row("GobbleVowelQuiz");
 
 constexpr int PaintingCount = 3;
 constexpr int FrameZ = 100, PictureZ = 501, CoverZ = 5050, LabelZ = 5051, BoxZ = 20000;
+constexpr float LabelScale = 1.1f;
+constexpr float WidestLabel = 0.9f;  // of a frame: a longer word would reach its neighbour or the hint button
 
 constexpr std::string_view vowels[] = {"a", "e", "i", "o", "u"};
 const std::map<std::string, int> vowelFrameCounts = {{"a", 16}, {"e", 16}, {"i", 30}, {"o", 24}, {"u", 24}};
@@ -89,8 +91,9 @@ void GobbleVowelQuiz::createObjectOptions() {
         Sprite* label = PotpourriSprite::create(
             PotpourriSprite::createLabelFromAlphabetSetUri(inSmallLetters(object.text), "alphabet_set35"));
         const Size size = label->contentSize();
-        label->setPosition(cell + Point{size.width / 2, -frame.height / 2 - 0.2f * size.height});
-        label->setScale(1.1f);
+        const float scale = std::min(LabelScale, WidestLabel * frame.width / size.width);
+        label->setPosition(cell + Point{std::min(scale, 1.f) * size.width / 2, -frame.height / 2 - 0.2f * size.height});
+        label->setScale(scale);
         DomUtils::setSelector(label, filled(labelSelectorFormat, i));
         for (Node* letter : lettersOf(label)) letter->setOpacity(0);
         add(label, LabelZ);

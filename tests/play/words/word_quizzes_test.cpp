@@ -117,6 +117,20 @@ TEST(GobbleVowelQuiz, ACapitalVowelDancesToo) {
     });
 }
 
+TEST(GobbleVowelQuiz, ALongWordStaysUnderItsPicture) {
+    play::Tablet tablet(play::FourByThree);
+    replaceWords(tablet, "vowel_word_set1", {"drum", "mummy", "plum"});
+    tablet.play([](Player& child) {
+        child.opensGame("GobbleVowelQuiz");
+        for (int turn = 0; turn < 3; ++turn) child.taps("vowel_u");
+        child.waits(1);
+        child.takesPicture("long words");
+        const engine::Rect frame = child.sees("canvas_2")->worldBox();
+        EXPECT_EQ(child.seesAll("alphabet_m").size(), 5u);
+        for (const Node* letter : child.seesAll("alphabet_m")) EXPECT_LT(letter->worldBox().maxX(), frame.maxX());
+    });
+}
+
 // --- the jigsaw
 
 // Where in the picture each strip begins, as they lie.
