@@ -62,6 +62,18 @@ float ScratchCover::percentDone() const {
     return done_.empty() ? 0 : 100 * float(doneCount_) / float(done_.size());
 }
 
+float ScratchCover::percentDone(Rect part) const {
+    int cells = 0, done = 0;
+    for (int row = 0; row < rows_; ++row) {
+        for (int column = 0; column < columns_; ++column) {
+            if (!part.contains(Point{float(column) + 0.5f, float(row) + 0.5f} * CellSize)) continue;
+            ++cells;
+            done += done_[std::size_t(row * columns_ + column)];
+        }
+    }
+    return cells == 0 ? 0 : 100 * float(done) / float(cells);
+}
+
 void ScratchCover::stroke(Point from, Point to, Blend blend) {
     const Point start = toLocal(from), way = toLocal(to) - start;
     const Size size = brush_->boundingBox().size();

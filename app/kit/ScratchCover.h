@@ -25,7 +25,8 @@ public:
     // Every finger that comes down anywhere rubs, and `rubbed` hears where it is.
     void rubWithFingers(std::function<void(Point world)> rubbed = {});
 
-    float percentDone() const;  // of the whole sheet; a brush counts as round
+    float percentDone() const;           // of the whole sheet; a brush counts as round
+    float percentDone(Rect part) const;  // counting from the sheet's lower-left corner
 
 private:
     void stroke(Point from, Point to, Blend blend);

@@ -85,6 +85,12 @@ void AttributeQuizBaseSprite::onTouchesBegan(const Touches& touches) {
 }
 
 void AttributeQuizBaseSprite::onTouchesMoved(const Touches& touches) {
+    if (isTouchable && isScratchable && !touchBegan_) {  // a finger that came down beside the picture rubs too
+        touchPoints_ = {touches.front().previousLocation, touches.front().location};
+        wasTouched = true;
+        scratchIt();
+        calculateScratchPercentage(std::exchange(uncountedScratches_, {}));
+    }
     if (!isTouchable || !touchBegan_) return;
     const Point location = touches.front().location;
     QuizBaseSprite::onTouchesMoved(touches);

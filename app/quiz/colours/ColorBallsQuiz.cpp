@@ -1,0 +1,123 @@
+#include "quiz/colours/ColorBallsQuiz.h"
+
+#include "controls/interactive/ColorPicker.h"
+#include "kit/kit.h"
+#include "quiz/framework/QuizFactory.h"
+#include "realworld/RealWorldObjectMetaInfoStore.h"
+#include "sprites/PotpourriSprite.h"
+
+namespace WhApp::Quiz {
+
+namespace {
+
+const QuizRow<ColorBallsQuiz> row("ColorBallsQuiz");
+
+constexpr int GridRows = 3, GridColumns = 4;
+constexpr int SampleFontSize = 48;
+constexpr float HintEvery = 3, PulseGrowth = 0.05f, PulseSeconds = 0.2f;
+constexpr float LetterSoundsSeconds = 2.5f;
+constexpr std::string_view Letters = "english_alphabets";
+constexpr std::string_view ToFind = "soluationBall", Found = "soluationBallDone";
+constexpr const char* SelectedBall = "quizchrome_set1_ball_large_outer_white_selected";
+
+// They take turns for as long as the app runs.
+std::string getBackgroundUri() {
+    static constexpr std::string_view names[] = {"crossword", "green_fullbleed", "clouds"};
+    static std::size_t backgroundIndex = 0;
+    return filled("common/backgrounds/background_fullbleed/background_{0}.png",
+                  names[backgroundIndex++ % std::size(names)]);
+}
+
+}  // namespace
+
+AttributeQuizSchema* ColorBallsQuiz::getData() {
+    AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
+    quiz->backgroundImage = getBackgroundUri();
+    setupQuizElements(quiz, getFilteredObjectList());
+    return quiz;
+}
+
+QuizObjects ColorBallsQuiz::getFilteredObjectList() const {
+    const QuizObjects all = getSetObjects();
+    const std::size_t kinds = std::clamp<std::size_t>(all.size(), 1, GridRows);
+    QuizObjects balls = duplicateSpriteForMcq(pickObjects(all, kinds), GridColumns);
+    std::ranges::shuffle(balls, rng());
+    return balls;
+}
+
+void ColorBallsQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObjects& objects) {
+    const float left = Utilities::isAspect4by3() ? 38 : 5;  // there the first ball would lie under two buttons
+    const Rect area(canvasOrigin + Point{left, 10}, {canvasSize.width - left - 5, canvasSize.height - 60});
+    const GridSchema ballGrid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::RowStaggered, GridRows, GridColumns);
+    const Size ballSize{ballGrid.cellSize.width - 10, ballGrid.cellSize.height - 10};
+    const auto targetIndex = std::size_t(Utilities::getRandomNumberWithinRange(0, std::ssize(objects)));
+    const RealWorldObjectSchema& answer = *objects[targetIndex];
+
+    for (std::size_t i = 0; i < objects.size(); ++i) {
+        AttributeSpriteSchema* ball =
+            quiz->add(createCandidateSprite(objects[i]->imageUri, ballGrid.cells[i], ballSize));
+        ball->object = objects[i];
+        ball->touchAudioId = objects[i]->audioId;
+        if (i == targetIndex) {
+            ball->imageUri = getSampleImage(answer);
+            ball->isDecorative = true;
+            ball->selector = "sampleBall";
+        } else if (objects[i]->name == answer.name) {
+            ball->isSolution = true;
+            ball->selector = ToFind;
+            if (!quiz->questionSprite) quiz->questionSprite = ball;
+        }
+    }
+    if (quizSet->customKey1.empty()) return;
+    alphabetObject_ =
+        objectStore->queryObject(objectsOfSet(quizSet->customKey1), "alphabet", "alphabet_" + answer.text);
+}
+
+std::string ColorBallsQuiz::getSampleImage(const RealWorldObjectSchema& object) const {
+    if (quizSet->type == "english_objects" || quizSet->type == Letters) {
+        return PotpourriSprite::createColorballSpriteUri(SelectedBall, Utilities::getCanonicalName("word", object.name),
+                                                         "no_foreground", "no_color", SampleFontSize);
+    }
+    if (quizSet->type == "shape_objects") {
+        const std::vector<std::string> colors = ColorPicker::getRandUISafeColorList();
+        return PotpourriSprite::createBundleSpriteUri(SelectedBall, "quizchrome_set1_ball_large", object.name,
+                                                      anyOf(colors));
+    }
+    return object.imageUri;
+}
+
+void ColorBallsQuiz::loadView(AttributeQuizSchema* quiz) {
+    absolutePositionView(quiz);
+    every(HintEvery, "correctHintHighlightere", [this] { highliteCorrectOption(); });
+}
+
+void ColorBallsQuiz::highliteCorrectOption() {
+    for (Node* ball : findNodes({ToFind})) {
+        const float scale = AttributeSpriteSchema::of(ball)->scale;  // not the larger one under a finger
+        ball->run(repeat(2, sequence(scaleTo(PulseSeconds, scale + PulseGrowth), scaleTo(PulseSeconds, scale))));
+    }
+}
+
+void ColorBallsQuiz::onSolutionSpriteClicked(Node* ball) {
+    changeNodeSelector(ball, Found);
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(ball);
+    showAsFound(ball);
+    if (solutionSet.size() > 1 || !alphabetObject_) return;
+    run(sayInTurn({alphabetObject_->alphabet, alphabetObject_->phonic, alphabetObject_->audioId}, 1));
+    scoreboardDelay = LetterSoundsSeconds;
+}
+
+void ColorBallsQuiz::showAsFound(Node* ball) const {
+    const bool showsThing = quizSet->type == Letters && alphabetObject_;
+    if (Node* hidden = DomUtils::querySelector(ball, showsThing ? "bundle_label_text" : "bundle_foreground")) {
+        hidden->setOpacity(0);
+    }
+    if (showsThing) {
+        addPictureInCenter(ball, alphabetObject_->imageUri, 10000);
+    } else if (Sprite* background = findSprite(ball, "bundle_background")) {
+        background->setColor(Color3::White);
+        background->setTexture(imageOf(SelectedBall));
+    }
+}
+
+}  // namespace WhApp::Quiz
