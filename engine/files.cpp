@@ -3,10 +3,10 @@
 #include "engine/system.h"
 
 #include <atomic>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
-#include <regex>
 
 #include <unistd.h>
 #include <csignal>
@@ -53,14 +53,15 @@ bool isThere(const fs::path& path, std::error_code& error) {
 
 // The temporary files of `write` carry their process's id.
 void removeLeftOvers(const std::string& folder) {
-    static const std::regex temporary(R"(.*\.(\d{1,9})-\d+\.tmp)");
     std::error_code error, ignored;
     fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
     for (; !error && entry != fs::end(entry); entry.increment(error)) {
-        const std::string name = entry->path().filename();
-        std::smatch parts;
-        if (!name.ends_with(".tmp") || !std::regex_match(name, parts, temporary)) continue;
-        if (kill(std::stoi(parts[1]), 0) != 0) fs::remove(entry->path(), ignored);
+        if (entry->path().extension() != ".tmp") continue;
+        int process = 0;
+        unsigned count = 0;
+        const std::string mark = entry->path().stem().extension();
+        if (std::sscanf(mark.c_str(), ".%9d-%9u", &process, &count) == 2 && process > 0 && kill(process, 0) != 0)
+            fs::remove(entry->path(), ignored);
     }
 }
 
