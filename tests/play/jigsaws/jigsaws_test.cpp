@@ -1,0 +1,110 @@
+#include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "tests/play/Player.h"
+
+#include <gtest/gtest.h>
+
+using play::Player;
+using Quiz = WhApp::Quiz::AttributeBasedQuizLayer;
+
+namespace {
+
+// The box round all the pieces, as they lie now.
+engine::Size sizeOfPieces(const Quiz* quiz) {
+    engine::Point low{1000, 1000}, high;
+    for (const engine::Node* piece : quiz->solutionSprites) {
+        const engine::Rect box = piece->boundingBox();
+        low = {std::min(low.x, box.minX()), std::min(low.y, box.minY())};
+        high = {std::max(high.x, box.maxX()), std::max(high.y, box.maxY())};
+    }
+    return {high.x - low.x, high.y - low.y};
+}
+
+void expectNoSeams(const Quiz* quiz, engine::Size picture) {
+    EXPECT_NEAR(sizeOfPieces(quiz).width, picture.width, 0.1);
+    EXPECT_NEAR(sizeOfPieces(quiz).height, picture.height, 0.1);
+}
+
+}  // namespace
+
+TEST(JigsawV2Quiz, TheStripsMakeTheirPictureWhichIsNamed) {
+    play::playOnBothFrames([](Player& child) {
+        auto* quiz = child.opensGame<Quiz>("JigsawV2Quiz", "set_id=animals");
+        EXPECT_TRUE(child.said("picture"));
+        EXPECT_EQ(child.seesPictures("rectmasksprite").size(), 2u);
+        engine::Node* whole = child.sees("solBg");
+        EXPECT_EQ(whole->opacity(), 50);
+        child.makesWrongMove();
+        EXPECT_EQ(quiz->wrongAttempts, 1);
+        child.makesRightMove();
+        child.takesPicture("one strip");
+        child.makesRightMove();
+        child.waitsForSound("voice_word_");
+        EXPECT_EQ(whole->opacity(), 255);
+        expectNoSeams(quiz, whole->contentSize());
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(JigsawV2Quiz, ALetterBringsAThingThatBeginsWithIt) {
+    play::play([](Player& child) {
+        child.opensGame("JigsawV2Quiz", "set_id=alphabet_2");
+        EXPECT_FALSE(child.seesPicture("rectmasksprite"));
+        EXPECT_TRUE(child.shows(child.sees("solBg"), "faint_letters/"));
+        child.makesRightMove();
+        child.makesRightMove();
+        child.waitsForPicture("alphabet_objects/");
+        EXPECT_TRUE(child.shows(child.sees("solBg"), "/letters/"));
+        child.waitsForSound("phonic");
+        child.takesPicture("the letter's thing");
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(JoinThePiecesQuiz, EitherHalfJoinsItsPictureOnce) {
+    play::playOnBothFrames([](Player& child) {
+        auto* quiz = child.opensGame<Quiz>("JoinThePiecesQuiz");
+        const int pictures = int(quiz->solutionSet.size()) / 2;
+        engine::Node* half = quiz->solutionSet.front();
+        const engine::Point home = half->position();
+        child.drags(half, home + engine::Point{0, 40});
+        child.waitsUntilStill(half);
+        EXPECT_LT(half->position().distanceTo(home), 2);
+        for (int joined = 0; joined < pictures; ++joined) {
+            auto* next = (joined == 0 ? quiz->solutionSet.back() : quiz->solutionSet.front()).get();
+            child.drags(next, next->targetNode->position());
+            child.waitsForSound("voice_word_");
+            child.takesPicture("joined");
+        }
+        child.waitsUntil([quiz] { return quiz->hasCompletionStarted(); }, "the end");
+        EXPECT_EQ(quiz->correctAttempts, pictures);
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(JigsawJumbleQuiz, FourPiecesFillTheBox) {
+    play::playOnBothFrames([](Player& child) {
+        auto* quiz = child.opensGame<Quiz>("JigsawJumbleQuiz");
+        child.makesWrongMove();
+        EXPECT_TRUE(child.heardId("effect_card_flip"));
+        for (int piece = 0; piece < 4; ++piece) child.makesRightMove();
+        child.waits(0.4f);
+        child.takesPicture("all four");
+        expectNoSeams(quiz, {200, 200});
+        child.waitsFor("finalImage");
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(JigsawPuzzle, EachBlockGoesOnItsDarkTwin) {
+    play::playOnBothFrames([](Player& child) {
+        auto* quiz = child.opensGame<Quiz>("JigsawPuzzle");
+        EXPECT_TRUE(child.said("Put the pieces back"));
+        child.makesWrongMove();
+        EXPECT_EQ(quiz->wrongAttempts, 2);
+        for (int block = 0; block < 5; ++block) child.makesRightMove();
+        child.takesPicture("one is left");
+        child.makesRightMove();
+        EXPECT_TRUE(child.isOnTop(child.waitsFor("finalImage")));
+        child.waitsForScoreboard();
+    });
+}
