@@ -69,7 +69,8 @@ Sprite* cutOut(Sprite* picture, Point corner, Sprite* mask) {
     mask->setAnchor(0, 0);
     mask->setPosition(0, 0);
     mask->setBlend({BlendFactor::Zero, BlendFactor::SourceAlpha});
-    RenderTarget* canvas = RenderTarget::create(int(width), int(height));
+    constexpr float slack = 0.01f;  // a size worked out from pixels can lie just below its whole number
+    RenderTarget* canvas = RenderTarget::create(int(width + slack), int(height + slack));
     canvas->begin({});
     canvas->stamp(picture);
     canvas->stamp(mask);
