@@ -1,5 +1,6 @@
 #include "quiz/balloons/BalloonPopUnlimitedQuiz.h"
 
+#include "common/Url.h"
 #include "kit/kit.h"
 #include "quiz/balloons/Fairground.h"
 #include "quiz/framework/QuizFactory.h"
@@ -37,6 +38,13 @@ AttributeSpriteSchema* BalloonPopUnlimitedQuiz::createQuizSprite(std::size_t ind
     AttributeSpriteSchema* balloon = BalloonQuizLayer::createQuizSprite(index, position);
     balloon->scale = 0.7f;
     balloon->isSolution = isBurstAll() || index == askedIndex;
+    if (!balloon->isSolution) --balloon->zIndex;  // in the crowd, a wrong one doesn't hide a right one
+    if (quizSet->type != "color") {
+        // Else the colour would give the answer away, and Ping would never get another.
+        Url image(balloon->imageUri);
+        image.addParam("color", Url(anyOf(objectList)->imageUri).getParam("color"));
+        balloon->imageUri = image.getUri();
+    }
     return balloon;
 }
 

@@ -12,6 +12,7 @@ const QuizRow<BalloonPopV3Quiz> row("BalloonPopV3Quiz");
 
 constexpr std::string_view sceneAssetsFormat = "common/scenes/scene179/{0}.png";
 constexpr std::string_view Balloon = "balloon", Candy = "balloon_candy", Dress = "girlDress", Dog = "balloon_dog";
+constexpr std::string_view Gloss = "gloss";  // a picture of its own, so that it isn't tinted
 constexpr std::size_t MostBalloons = 3;
 constexpr float CandyScaleInBowl = 0.3f;
 constexpr Point CandiesInBowl[] = {{0.835f, 0.28f}, {0.85f, 0.27f}, {0.865f, 0.28f}};
@@ -48,7 +49,8 @@ AttributeQuizSchema* BalloonPopV3Quiz::getData() {
 
     AttributeQuizSchema* quiz = createQuestion(askedColor);
     const float height = canvasSize.height - (hasNavButtonsOffset ? 36.f : 0.f);
-    addBalloons(quiz, {canvasOrigin - Point{0, 0.2f * height}, {0.8f * canvasSize.width, 1.2f * height}}, MostBalloons);
+    const Point corner = canvasOrigin + Point{ButtonColumn, -0.2f * height};
+    addBalloons(quiz, {corner, {0.8f * canvasSize.width - ButtonColumn, 1.2f * height}}, MostBalloons);
     for (int cloud : {1, 2}) quiz->add(createCloud(picture(filled("cloud_{0}", cloud)), NoVelocity, NoVelocity));
     addGirlWithCandyToScene(quiz, askedColor);
     quiz->add(createScenery(picture("dog_1"), onCanvas(0.95f, 0.15f), Dog));
@@ -78,8 +80,10 @@ void BalloonPopV3Quiz::addGirlWithCandyToScene(AttributeQuizSchema* quiz, const 
 
 void BalloonPopV3Quiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    for (Node* balloon : findNodes({Balloon}))
+    for (Node* balloon : findNodes({Balloon})) {
         addCandyToBalloon(balloon, AttributeSpriteSchema::of(balloon)->spriteName);
+        addPicture(balloon, picture("balloon_gloss"), shareOf(balloon, 0.5f, 0.5f), 1, Gloss);
+    }
     findNode(Dog)->run(forever(film(picture("dog_{0}"), 1, 3, 0.5f)));
 }
 
@@ -98,6 +102,7 @@ void BalloonPopV3Quiz::popBalloon(Node* balloon) {
     candy->moveOver(this, BalloonZ);
     candy->run(
         sequence(wait(0.25f), together(scaleTo(1, CandyScaleInBowl), jumpTo(1, onCanvas(0.85f, 0.295f), 20, 1))));
+    findSprite(balloon, Gloss)->remove();
     balloon->run(sequence(film(picture("balloon_burst_{0}"), 1, 2, 0.25f), fadeOut(0)));
     findNode(Dress)->run(tintTo(3, AttributeSpriteSchema::of(balloon)->color));
 }

@@ -18,7 +18,6 @@ constexpr int HighestCount = 999;
 constexpr std::string_view SpeedKey = "changeBalloonSpeedtick_schedule_{0}";
 constexpr SpriteVelocity LastLevel = 5;
 constexpr float LevelSeconds = 15, LastLevelSeconds = 30;
-constexpr int RisingOpacity = 200;
 
 }  // namespace
 
@@ -83,7 +82,7 @@ void TimedBalloonQuizLayer::releaseBalloon() {
     if (waiting.empty()) return;
     Node* balloon = anyOf(waiting);
     AttributeSpriteSchema::of(balloon)->velocityY = speedLevel_;
-    balloon->setOpacity(RisingOpacity);
+    balloon->setOpacity(255);  // its picture lets enough shine through
 }
 
 void TimedBalloonQuizLayer::changeBalloonSpeedtick() {

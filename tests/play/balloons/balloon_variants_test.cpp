@@ -3,6 +3,8 @@
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "tests/play/Player.h"
 
+#include <set>
+
 using namespace WhApp;
 using play::Player;
 
@@ -112,15 +114,18 @@ TEST(BalloonPopUnlimitedQuiz, OnlyTheAskedValueIsRightAndNothingPilesUp) {
             child.waits(6);
             child.takesPicture("the sky is full");
             const std::size_t nodes = child.nodeCount();
+            std::set<std::string> rightColors;
             for (int pops = 0; pops < 20; ++pops) {
                 for (AttributeQuizBaseSprite* balloon : quiz->quizSprites) {
                     if (!balloon->isTouchable) continue;
                     EXPECT_EQ(quiz->isInSolutionSet(balloon), valueOf(balloon, type) == asked);
+                    if (quiz->isInSolutionSet(balloon)) rightColors.insert(valueOf(balloon, "color"));
                 }
                 child.makesRightMove();
                 EXPECT_TRUE(child.heardId(type + "_" + asked));
                 child.waits(1);
             }
+            EXPECT_EQ(rightColors.size() == 1, type == "color");
             EXPECT_LE(child.nodeCount(), nodes + 12);
             EXPECT_EQ(child.quizzesFinished(), 0);
             child.leaves();
@@ -191,6 +196,7 @@ TEST(BalloonPopUnlimitedQuizV3, TapsPopAndCountAndTheBigOnePaintsPing) {
         const float start = child.seconds();
         child.waits(4);
         child.takesPicture("rising");
+        EXPECT_FALSE(child.sees("ping")->worldBox().contains(child.sees("balloon_cart")->worldPosition()));
         const std::size_t nodes = child.nodeCount();
         const std::string color = valueOf(child.sees("big_balloon"), "color");
         child.taps("big_balloon");
