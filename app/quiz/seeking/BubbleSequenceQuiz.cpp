@@ -16,11 +16,12 @@ const QuizRow<BubbleSequenceQuiz> row("BubbleSequenceQuiz");
 constexpr int SequenceLength = 5, BubbleRows = 2, BubbleColumns = 4;
 constexpr float BubblesLowered = 55, FliesOffBelow = 95, ShellRowHeight = 80, ButtonColumn = 46;
 constexpr float InnerShellMargin = 20, ContentMargin = 50;
+constexpr int ShellZ = 502;  // rising bubbles pass behind the row, which the child has to read
 constexpr int PoppedZ = 604;
 constexpr SpriteVelocity Rising = 0;
 
 AttributeSpriteSchema* createFitted(const std::string& image, Point position, Size size) {
-    AttributeSpriteSchema* record = AttributeSpriteSchema::create(image, position);
+    AttributeSpriteSchema* record = AttributeSpriteSchema::create(image, position, ShellZ);
     record->fitSize = size;
     record->isTouchable = false;
     return record;
@@ -83,6 +84,7 @@ void BubbleSequenceQuiz::setupSequenceGridElements(AttributeQuizSchema* quiz, co
         AttributeSpriteSchema* content = quiz->add(isMissing ? createHoleSprite(picture->imageUri, name, place)
                                                              : createFitted(picture->imageUri, place, {}));
         content->selector = name;
+        content->zIndex = ShellZ;
         content->fitSize = contentSize;
         content->color = Utilities::parseHexColor(colors[i]);
         if (isMissing) content->opacity = 0;

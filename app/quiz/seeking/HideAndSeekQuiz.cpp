@@ -75,14 +75,11 @@ void HideAndSeekQuiz::createSceneObjects() {
         if (kind != "tree" && kind != "mushroom" && kind != "santa") continue;
         Sprite* sprite =
             addPicture(this, object.imgSrc, squeezed({object.x, object.y}), object.zIndex, filled("{0}_{1}", kind, i));
-        const Tap whileSearching{.allowed = [this] { return isSearching_; }};
-        if (kind == "tree")
-            onTap(
-                sprite, [this, sprite] { animateTree(sprite); }, whileSearching);
-        if (kind == "mushroom") {
-            onTap(
-                sprite, [this, sprite, name = object.name] { animateMushroom(sprite, name); }, whileSearching);
-        }
+        if (kind == "santa") continue;
+        const auto lookBehind = [this, sprite, isTree = kind == "tree", name = object.name] {
+            isTree ? animateTree(sprite) : animateMushroom(sprite, name);
+        };
+        onTap(sprite, lookBehind, {.allowed = [this] { return isSearching_; }});
     }
 }
 

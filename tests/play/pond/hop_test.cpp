@@ -19,8 +19,9 @@ Node* logOfStep(AttributeBasedQuizLayer* quiz, std::size_t step) {
 }
 
 TEST(HopQuiz, EachHopCountsOnceAndTheWayEndsAtHome) {
-    const std::pair<std::string, std::string> sets[] = {
-        {"color", ""}, {"fruit", ""}, {"frog_shape", ""}, {"number", "1 2 3"}, {"alphabet_j", "J K L"}};
+    const std::pair<std::string, std::string> sets[] = {{"color", ""},         {"fruit", ""},
+                                                        {"frog_shape", ""},    {"number", "1 2 3"},
+                                                        {"number_7", "7 8 9"}, {"alphabet_j", "J K L"}};
     for (const auto& [set, firstWords] : sets) {
         play::playOnBothFrames([&](Player& child) {
             auto* quiz = child.opensGame<AttributeBasedQuizLayer>("HopQuiz", "set_id=" + set);
