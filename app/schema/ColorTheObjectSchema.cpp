@@ -62,9 +62,15 @@ ColorTheObjectSchema parseColorTheObjectJson(const JsonDictionary& json) {
     ColorTheObjectSchema description{.directory = json.getItemStringValue("directory"),
                                      .titleBGColor = json.getItemStringValue("titleBGColor"),
                                      .background = json.getItemStringValue("background")};
-    for (const JsonDictionary& set : json.getItems("sets")) description.sets.push_back(parseSet(set));
-    for (const JsonDictionary& picture : json.getItems("objectsList"))
-        description.objectsList.push_back(parsePicture(picture));
+    auto addPicturesOf = [&description](const JsonDictionary& holder) {
+        for (const JsonDictionary& picture : holder.getItems("objectsList"))
+            description.objectsList.push_back(parsePicture(picture));
+    };
+    addPicturesOf(json);
+    for (const JsonDictionary& set : json.getItems("sets")) {
+        description.sets.push_back(parseSet(set));
+        addPicturesOf(set);  // where the dots' colouring pages stand
+    }
     for (const JsonDictionary& color : json.getItems("colorSets")) description.colorSets.push_back(parseColor(color));
     return description;
 }

@@ -1,0 +1,119 @@
+#include "quiz/looking/TrickyMaze.h"
+
+#include "kit/kit.h"
+#include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizObjects.h"
+
+namespace WhApp::Quiz {
+
+namespace {
+
+const QuizRow<TrickyMaze> row("TrickyMaze");
+
+constexpr std::string_view sourceLetterIdFormat = "tricky_maze_letter_set1_{0}";
+constexpr std::string_view destinationObjectIdFormat = "tricky_maze_object_set1_{0}";
+constexpr std::string_view objectAnimationFrameFormat =
+    "common/chrome/tricky_maze/set1/set1_frames/set1_frame_{0}/set1_frame_{1}{2}.png";
+
+struct Theme {
+    std::string_view name, wallColor;
+};
+constexpr std::array Themes{Theme{"grassland", "558b2f"}, Theme{"mushroom", "f64f4d"}, Theme{"snow", "ffffff"}};
+constexpr std::string_view TrailColor = "cccccc";
+constexpr float LineRadius = 5;
+constexpr int LineZ = 100, LetterZ = 1000;
+
+}  // namespace
+
+bool TrickyMaze::load(AvailableQuizTypeSetSchema* play) {
+    QuizBaseLayer::load(play);
+    initWithColor({255, 255, 255, 255});
+    scoreboardDelay = 1.75f;
+    openQuizSet({.name = "TrickyMaze"});
+    const RealWorldObjectSchema& letter = objectWithId(filled(sourceLetterIdFormat, quizSet->customKey1));
+    const RealWorldObjectSchema& object = objectWithId(filled(destinationObjectIdFormat, quizSet->customKey1));
+    setQuizRehydrationParameters(quizSet->id, filled("{0}_{1}", object.objectId, letter.objectId), "");
+
+    setMazeParameters(5, 8);
+    drawMaze();
+    const Rect box = maze_->box();
+    letterSprite_ = addPicture(this, letter.imageUri, maze_->start(), LetterZ, "letter");
+    objectSprite_ =
+        addPicture(this, object.imageUri, {box.maxX() - 0.7f * float(maze_->cellSize()), 0.9f * box.minY()}, LineZ);
+    objectSprite_->setAnchor(0, 0);
+    registerTouchHandlers();
+
+    AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
+    quiz->questionBgColor = "34B5D8";
+    beginPlay(*quiz);
+    return true;
+}
+
+// The window has room for three more cells on either side, and one above and below.
+void TrickyMaze::setMazeParameters(int rows, int columns) {
+    const Size window = Utilities::getWinSize();
+    maze_.emplace(rows, columns, std::min(int(window.height) / (rows + 2), int(window.width) / (columns + 6)), window);
+}
+
+void TrickyMaze::drawMaze() {
+    const Theme& theme = anyOf(Themes);
+    addPicture(this, filled("common/scenes/scene184/{0}_background.png", theme.name), {})->setAnchor(0, 0);
+    lineDrawNode_ = DrawNode::create();
+    add(lineDrawNode_, LineZ);
+    for (const Maze::Wall& wall : maze_->walls())
+        lineDrawNode_->drawSegment(wall.from, wall.to, LineRadius, Utilities::parseHexColor4F(theme.wallColor));
+    for (Point junction : maze_->junctions()) {
+        const std::string element = filled("common/scenes/scene184/{0}_element_{1}.png", theme.name, 1);
+        addPicture(this, element, junction, LetterZ + 1)->setScale(Utilities::isSmallDevice() ? 0.5f : 1);
+    }
+}
+
+// --- dragging
+
+void TrickyMaze::registerTouchHandlers() {
+    onTouch({.began =
+                 [this](const Touch& touch) {
+                     if (isHeld_ || isComplete || !letterSprite_->containsWorldPoint(touch.location)) return false;
+                     letterSprite_->setScale(1.2f);
+                     return isHeld_ = true;
+                 },
+             .moved = [this](const Touch& touch) { drawBetween(toLocal(touch.location)); },
+             .ended =
+                 [this](const Touch&) {
+                     letGo();
+                     if (maze_->isInExit(letterSprite_->position())) showEnding();
+                 },
+             .cancelled = [this](const Touch&) { letGo(); }});
+}
+
+void TrickyMaze::drawBetween(Point finger) {
+    const std::vector<Point> way = maze_->wayTowards(letterSprite_->position(), finger);
+    if (way.back() == way.front()) return;
+    for (std::size_t i = 1; i < way.size(); ++i)
+        lineDrawNode_->drawSegment(way[i - 1], way[i], LineRadius, Utilities::parseHexColor4F(TrailColor));
+    letterSprite_->setPosition(way.back());
+}
+
+void TrickyMaze::letGo() {
+    isHeld_ = false;
+    letterSprite_->setScale(1);
+}
+
+// Letter and thing leave their places, and dance together beside the exit.
+void TrickyMaze::showEnding() {
+    isComplete = true;
+    addSparkle(this, letterSprite_->position());
+    letterSprite_->setOpacity(0);
+    objectSprite_->setOpacity(0);
+
+    const Rect box = maze_->box();
+    const Point place{0.9f * box.minX() + box.width + float(maze_->cellSize()), objectSprite_->position().y};
+    Sprite* dancers = addPicture(this, "", place);
+    dancers->setAnchor(0.5f, 0);
+    const std::string& pair = quizSet->customKey1;
+    dancers->run(film(filled(objectAnimationFrameFormat, pair, pair, "{0}"), 1, 5, 0.25f));
+    playSound(quizSet->customKey2);
+    complete();
+}
+
+}  // namespace WhApp::Quiz
