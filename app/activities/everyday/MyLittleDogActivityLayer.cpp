@@ -18,7 +18,9 @@ const std::vector<std::string> Foods = {"bone", "flesh", "food", "veggies"};
 const std::vector<std::string> Toys = {"ball", "rope"};
 
 constexpr float IdleFrameSeconds = 0.2f, ActionFrameSeconds = 0.3f, SecondsAfterLastStep = 1.5f;
-constexpr int Dimmed = 50, IconZ = 10;
+constexpr int ToolFrames = 8, ToolLoops = 3, EatingFrames = 17, FirstMealFrame = 4, LastMealFrame = 13;
+constexpr int Dimmed = 50;
+constexpr int BowlZ = 9, IconZ = 10, DogZ = 10, ItemZ = 11, DogBeforeItemZ = 12, ToolZ = 1000;
 constexpr std::string_view GroomedDogFrames = "screen_2/dog_frames/{0}/{1}.png";
 
 }  // namespace
@@ -68,7 +70,7 @@ void MyLittleDogActivityLayer::dogChanged(const std::string& name) {
 
 void MyLittleDogActivityLayer::chooseActivityType() {
     openScreen("activity_selection_screen/background.png", &Dog::loadScene1);
-    addDog("activity_selection_screen/dog_animation_keyframes/{0}/{1}.png", 8, onScreen(0.8f, 0.05f), 10);
+    addDog("activity_selection_screen/dog_animation_keyframes/{0}/{1}.png", 8, onScreen(0.8f, 0.05f), DogZ);
 
     constexpr struct {
         std::string_view name;
@@ -91,7 +93,7 @@ void MyLittleDogActivityLayer::chooseActivityType() {
 
 void MyLittleDogActivityLayer::loadScene2() {
     openScreen("screen_2/background_bathroom_asset.png", &Dog::chooseActivityType);
-    addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), 10);
+    addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
     addCareIcons("screen_2/icons/{0}.png", Tools, 0, &Dog::onGroomingIconClicked);
     for (const std::string& tool : Tools) icon(tool)->setOpacity(Dimmed);
     pendingSteps = {"shower", "sponge", "shower", "cloth", "comb"};
@@ -106,8 +108,8 @@ void MyLittleDogActivityLayer::highlightCurrentIcon() {
 void MyLittleDogActivityLayer::onGroomingIconClicked(const std::string& tool) {
     if (tool != pendingSteps.front()) return highlightCurrentIcon();
     auto addFilm = [](Node* parent, const std::string& frames, Point at, std::string_view selector) {
-        Sprite* picture = addPicture(parent, filled(frames, 1), at, 1000, selector);
-        picture->run(film(frames, 1, 8, IdleFrameSeconds, 3));
+        Sprite* picture = addPicture(parent, filled(frames, 1), at, ToolZ, selector);
+        picture->run(film(frames, 1, ToolFrames, IdleFrameSeconds, ToolLoops));
         return picture;
     };
     const bool isBath = tool == "shower";
@@ -118,12 +120,13 @@ void MyLittleDogActivityLayer::onGroomingIconClicked(const std::string& tool) {
         node("dog")->setOpacity(0);  // the tub shows it
         addFilm(item, toolFrames, shareOf(item, 0.5f, 0.6f), "shower");
     }
-    useItem(tool, item, 4.8f, &Dog::loadScene3, [this] { highlightCurrentIcon(); });
+    useItem(tool, item, ToolLoops * ToolFrames * IdleFrameSeconds, &Dog::loadScene3,
+            [this] { highlightCurrentIcon(); });
 }
 
 void MyLittleDogActivityLayer::loadScene3() {
     openScreen("screen_3/background.png", &Dog::chooseActivityType);
-    addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), 10);
+    addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
     addPictureInCenter(node("dog"), asset("screen_3/sparkle_effect.png"), 10);
     playSoundAlone("my_little_dog_effect_fairy_arcade_sparkle");
     after(2, [this] { chooseActivityType(); });
@@ -133,9 +136,9 @@ void MyLittleDogActivityLayer::loadScene3() {
 
 void MyLittleDogActivityLayer::loadScene4() {
     openScreen("dog_feeding_activity/background_asset.png", &Dog::chooseActivityType);
-    addDog("dog_feeding_activity/dog_constant_animation/{0}/{1}.png", 7, onScreen(0.5f, 0.02f), 12);
-    addPicture(contentNode, asset("dog_feeding_activity/animation/bowls/{0}.png", dogName), node("dog")->position(), 9,
-               "bowl");
+    addDog("dog_feeding_activity/dog_constant_animation/{0}/{1}.png", 7, onScreen(0.5f, 0.02f), DogBeforeItemZ);
+    addPicture(contentNode, asset("dog_feeding_activity/animation/bowls/{0}.png", dogName), node("dog")->position(),
+               BowlZ, "bowl");
     addCareIcons("dog_feeding_activity/{0}.png", Foods, 0, &Dog::onFoodIconClicked);
     playSoundAlone("my_little_dog_tap_to_feed");
 }
@@ -143,21 +146,21 @@ void MyLittleDogActivityLayer::loadScene4() {
 void MyLittleDogActivityLayer::onFoodIconClicked(const std::string& food) {
     Node* dog = node("dog");
     dog->stopActions();
-    dog->run(film(asset("dog_feeding_activity/animation/dog_animation/{0}/{1}.png", dogName, "{0}"), 1, 17,
+    dog->run(film(asset("dog_feeding_activity/animation/dog_animation/{0}/{1}.png", dogName, "{0}"), 1, EatingFrames,
                   ActionFrameSeconds));
     const std::string frames = asset("dog_feeding_activity/animation/food_animation/{0}/{1}.png", food, "{0}");
-    Sprite* meal = addPicture(contentNode, filled(frames, 4), dog->position(), 11, "foodItem");
-    meal->run(sequence(wait(0.9f), film(frames, 4, 13, ActionFrameSeconds)));
+    Sprite* meal = addPicture(contentNode, filled(frames, FirstMealFrame), dog->position(), ItemZ, "foodItem");
+    meal->run(sequence(wait(0.9f), film(frames, FirstMealFrame, LastMealFrame, ActionFrameSeconds)));
     playSoundAlone("my_little_dog_food_" + food);
     icon(food)->pauseClickProcessing();
-    useItem(food, meal, 17 * ActionFrameSeconds, &Dog::chooseActivityType);
+    useItem(food, meal, EatingFrames * ActionFrameSeconds, &Dog::chooseActivityType);
 }
 
 // --- playing
 
 void MyLittleDogActivityLayer::loadScene5() {
     openScreen("dog_playing_activity/background.png", &Dog::chooseActivityType);
-    addDog("dog_playing_activity/dog_constant_frames/{0}/{1}.png", 8, onScreen(0.5f, 0.02f), 12);
+    addDog("dog_playing_activity/dog_constant_frames/{0}/{1}.png", 8, onScreen(0.5f, 0.02f), DogBeforeItemZ);
     addCareIcons("dog_playing_activity/icons/{0}.png", Toys, 2, &Dog::onPlayIconClicked);
     playSoundAlone("my_little_dog_play_with_" + dogName);
 }
@@ -178,7 +181,7 @@ void MyLittleDogActivityLayer::onPlayIconClicked(const std::string& toy) {
     dog->run(film(folder + "dog_frames/" + dogName + "/{0}.png", 1, dogFrames, ActionFrameSeconds));
 
     const float x = isBall ? visibleSize.width - dogWidth - 0.3824f * toyWidth : dogWidth + 0.285f * toyWidth;
-    Sprite* thing = addPicture(contentNode, filled(toyFrames, first), {x, toyHeight / 2}, 11, "toyItem");
+    Sprite* thing = addPicture(contentNode, filled(toyFrames, first), {x, toyHeight / 2}, ItemZ, "toyItem");
     thing->setVisible(false);
     thing->run(sequence(wait(float(first - 1) * ActionFrameSeconds), show(),
                         film(toyFrames, first, last, ActionFrameSeconds), hide()));
@@ -192,7 +195,8 @@ void MyLittleDogActivityLayer::onPlayIconClicked(const std::string& toy) {
 void MyLittleDogActivityLayer::openScreen(std::string_view background, Screen back) {
     newScreen(asset(background));
     actionInProgress = false;
-    DomUtils::querySelector(this, "NavigationMenu")->setPosition(onScreen(back ? -1 : 0.5f, 0.5f));
+    if (Node* menu = DomUtils::querySelector(this, "NavigationMenu"))
+        menu->setPosition(onScreen(back ? -1 : 0.5f, 0.5f));
     if (!back) return;
     const std::string picture = config()->getHomeButtonUri();
     addButton(contentNode, picture, sizeOf(picture).center() + Point{5, 5}, Topmost, "back", std::bind(back, this));

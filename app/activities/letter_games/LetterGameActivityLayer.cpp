@@ -41,7 +41,6 @@ LetterGameActivityLayer::LetterGameActivityLayer(const LetterGameSettings& game,
 
 void LetterGameActivityLayer::enterPage() {
     OwnPageActivityLayer::enterPage();
-    keepSafe(this, [this] { keepHighScore(); });
     run(say(std::string(game_.instruction)));
 }
 
@@ -83,6 +82,7 @@ void LetterGameActivityLayer::addPointsBox(Node* board, float foot, float fontSi
 void LetterGameActivityLayer::addPoints(int points) {
     currentScore += points;
     updateScoreBoard();
+    keepHighScore();  // at once: the app may be killed at any moment
 }
 
 void LetterGameActivityLayer::updateScoreBoard() {
@@ -140,7 +140,6 @@ void LetterGameActivityLayer::callComplete() {
     if (std::exchange(gameOver, true)) return;
     unscheduleAll();
     ads->unscheduleAll();  // so short a game neither counts as a screen nor earns a full-screen ad
-    keepHighScore();
     stopPlaying();
     completeActivity();
 }

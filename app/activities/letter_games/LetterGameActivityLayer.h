@@ -43,7 +43,7 @@ protected:
     Sprite* addDigitBoard(const DigitBoard& look, Point at, Point anchor);  // this point of the board lies `at`
     // The score as a text across a board of the game's own, its foot at this share of the board's height.
     void addPointsBox(Node* board, float foot, float fontSize, std::string_view textColor);
-    void addPoints(int points);
+    void addPoints(int points);  // shows them, and stores a new high score
     int currentScore = 0;
 
     // --- lives

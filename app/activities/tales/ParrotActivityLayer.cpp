@@ -20,7 +20,11 @@ constexpr std::string_view StalkTint = "4cc527";
 constexpr Point AwayFromPerch{250, 10};
 constexpr float SecondsPerFrame = 0.07f, SecondsPerWingFrame = 1.f / 14;
 constexpr std::string_view FlyInFrames = "parrot_in/parrot_in_{0}.png";
-constexpr int LastFlyInFrame = 30, LastFlyOutFrame = 21;
+// Coming, it beats its wings, lands, and talks; going, it turns round and beats them again.
+constexpr int LastWingFrame = 7, FirstTalkingFrame = 26, LastFlyInFrame = 30;
+constexpr int FirstTurnedFrame = 15, LastFlyOutFrame = 21;
+constexpr float FlyInSeconds = 3, TalkingTime = 5.82f, FlyOutSeconds = 2;
+constexpr int WingBeatsIn = 6, WingBeatsOut = 4;
 
 // The parrot, and what lies over it while it holds a chilli. They fly off together.
 constexpr struct {
@@ -51,7 +55,10 @@ void ParrotActivityLayer::loadSceneAndStartGamePlay() {
     remainingCount = 1 + randomBelow(2);
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object); });
     parrotFlyInAnimation();
-    play(script({{5, say("parrot_activity_intro")}, {3, say(request())}, {0, [this] { chilliTouchEnabled = true; }}}));
+    // Alone, for a chilli that comes too early has made it speak already.
+    play(script({{5, sayAlone("parrot_activity_intro")}, {3, sayAlone(request())}, {0, [this] {
+                                                                                        chilliTouchEnabled = true;
+                                                                                    }}}));
 }
 
 void ParrotActivityLayer::dressUp(Sprite* picture, const SceneObjectDataSchema& object) {
@@ -70,9 +77,10 @@ void ParrotActivityLayer::parrotFlyInAnimation() {
     const Point perch = parrot->position();
     const std::string frames = asset(FlyInFrames);
     parrot->setPosition(perch + AwayFromPerch);
-    parrot->run(timeline({{0, together(moveTo(3, perch), scaleTo(3, 1), film(frames, 1, 7, SecondsPerWingFrame, 6))},
-                          {3, film(frames, 1, 26, SecondsPerFrame)},
-                          {5.82f, film(frames, 26, LastFlyInFrame, SecondsPerFrame)}}));
+    const Action wings = film(frames, 1, LastWingFrame, SecondsPerWingFrame, WingBeatsIn);
+    parrot->run(timeline({{0, together(moveTo(FlyInSeconds, perch), scaleTo(FlyInSeconds, 1), wings)},
+                          {FlyInSeconds, film(frames, 1, FirstTalkingFrame, SecondsPerFrame)},
+                          {TalkingTime, film(frames, FirstTalkingFrame, LastFlyInFrame, SecondsPerFrame)}}));
 }
 
 std::string ParrotActivityLayer::request() const {
@@ -108,11 +116,12 @@ void ParrotActivityLayer::onReqChilliesEaten() {
 
 void ParrotActivityLayer::parrotFlyOutAnimation() {
     Sprite* parrot = sprite("parrot");
-    const Action away = together(moveTo(2, parrot->position() + AwayFromPerch), scaleTo(2, 0));
+    const Action away = together(moveTo(FlyOutSeconds, parrot->position() + AwayFromPerch), scaleTo(FlyOutSeconds, 0));
     for (const auto& flyer : Flyers) {
         const std::string frames = asset(flyer.frames);
-        const Action wings =
-            flyer.selector == "parrot" ? film(frames, 15, LastFlyOutFrame, SecondsPerWingFrame, 4) : Action();
+        const Action wings = flyer.selector == "parrot"
+                                 ? film(frames, FirstTurnedFrame, LastFlyOutFrame, SecondsPerWingFrame, WingBeatsOut)
+                                 : Action();
         sprite(flyer.selector)->run(sequence(film(frames, 1, LastFlyOutFrame, SecondsPerFrame), together(away, wings)));
     }
 }

@@ -101,12 +101,11 @@ TEST(HurdleJump, AChildWhoOnlyWatchesLosesAndCanPlayAgain) {
     });
 }
 
-TEST(HurdleJump, TheHighScoreSurvivesAKillInTheBackground) {
+TEST(HurdleJump, TheHighScoreSurvivesAKillInMidPlay) {
     Tablet tablet;
     tablet.play([](Player& child) {
         child.opensGame(Game);
         child.taps(Anywhere);
-        child.goesToBackground();
         child.killsTheApp();
     });
     tablet.play([](Player& child) {

@@ -50,7 +50,9 @@ TEST(ParrotActivityLayer, ItIsFedEachColourOnceAndThenTheStoryCanBeToldAgain) {
             if (turn == 0) child.takesPicture("it flies off");
         }
         EXPECT_EQ(colours.size(), 3);
-        child.taps(child.waitsFor("replayButton"));
+        child.waitsFor("replayButton");
+        EXPECT_EQ(child.reported("ActivityComplete"), 2);  // entering any activity records one too
+        child.taps("replayButton");
         child.waitsForWords("hungry parrot");
         EXPECT_EQ(child.reported("ActivityReplay"), 1);
     });
@@ -74,5 +76,20 @@ TEST(ParrotActivityLayer, AWrongChilliGoesBackAndTheParrotAsksAgainUnlessItHasEn
         feeds(child, other);
         EXPECT_FALSE(child.said("bring"));
         child.leaves();
+    });
+}
+
+TEST(ParrotActivityLayer, AChilliThatComesTooEarlyGoesBackAndTheParrotNeverTalksOverItself) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        child.waitsForWords("I love chillies");
+        child.waits(2);
+        const std::size_t before = child.seesAll("chilli_red").size();
+        feeds(child, "red");
+        EXPECT_EQ(child.seesAll("chilli_red").size(), before);
+        EXPECT_TRUE(child.said("to my beak"));
+        child.waits(1);  // now it asks by itself
+        const auto isRequest = [](const std::string& sound) { return sound.find("_want_") != sound.npos; };
+        EXPECT_EQ(std::ranges::count_if(child.playing(), isRequest), 1);
     });
 }
