@@ -13,6 +13,8 @@ using Way = std::vector<engine::Point>;
 // points, and goes now slowly, now in a hurry.
 inline std::vector<Way> wobblyStrokes(const engine::Node* sprite, const Way& model, float wobble, unsigned seed = 1) {
     constexpr float PenLifted = 12;
+    constexpr int MostSkipped = 8;  // points of the model in one step: more is a leap, which no tracing takes
+    int skipped = 0;
     std::minstd_rand chance(seed);
     const float phase = float(chance() % 100);
     std::vector<Way> strokes;
@@ -20,7 +22,8 @@ inline std::vector<Way> wobblyStrokes(const engine::Node* sprite, const Way& mod
         const bool begins = i == 0 || model[i].distanceTo(model[i - 1]) > PenLifted;
         const bool ends = i + 1 == model.size() || model[i].distanceTo(model[i + 1]) > PenLifted;
         if (begins) strokes.emplace_back();
-        if (!begins && !ends && chance() % 2 == 0) continue;
+        if (!begins && !ends && chance() % 2 == 0 && skipped++ < MostSkipped) continue;
+        skipped = 0;
         const float angle = phase + float(i) * 0.23f;
         const engine::Point sway = engine::Point{std::sin(angle), std::cos(angle * 0.71f)} * (wobble / std::sqrt(2.f));
         strokes.back().push_back(sprite->toWorld(model[i] + sway));
