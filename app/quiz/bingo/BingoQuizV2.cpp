@@ -15,6 +15,7 @@ constexpr std::string_view juicerAnimationFrameFormat = "common/scenes/scene171/
 constexpr std::string_view glassAnimationFrameFormat = "common/scenes/scene171/juice_{0}.png";
 constexpr std::string_view Glass = "#glassSprite", Straw = "#strawSprite", Fruit = "fruit";
 constexpr int MostColumns = 2;
+constexpr Point CardCorner{28, 10};  // the first fruit keeps clear of the home button
 constexpr int JuicerZ = 10, FruitZ = 11, StrawZ = 15;
 constexpr float FrameSeconds = 0.25f, BlendSeconds = 1.75f, PourAfter = 2, EndingSeconds = 4.5f;
 constexpr int VibrationMilliseconds = 1500;
@@ -35,8 +36,7 @@ BingoQuizV2::BingoQuizV2() {
 
 GridSchema BingoQuizV2::setupLayoutProperties(AttributeQuizSchema*, int rowCount, int columnCount) {
     const float width = std::trunc(0.7f * canvasSize.width - 80), height = std::trunc(heightBelowBanner() - 80);
-    const float left = Utilities::isAspect4by3() ? 28 : 0;  // there the first fruit would lie under the home button
-    const Rect bingoCardRect(canvasOrigin + Point{left, 10}, {width / 1.2f, std::min(width, height) * 1.3f});
+    const Rect bingoCardRect(canvasOrigin + CardCorner, {width / 1.2f, std::min(width, height) * 1.3f});
     return LayoutHelper::getLocationsInGrid(bingoCardRect, LayoutGrid::Regular, rowCount, columnCount);
 }
 

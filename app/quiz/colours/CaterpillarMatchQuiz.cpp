@@ -67,8 +67,10 @@ void CaterpillarMatchQuiz::addCaterpillar(AttributeQuizSchema* quiz, const QuizO
         segment->bringToFrontOnTouch = false;
         segment->touchAudioId = valueOf(objects[i]);
     }
-    quiz->add(createDecorativeSprite("common/chrome/quiz/caterpillar_face.png", grid.cells.back() + FaceOffset))
-        ->zIndex = FaceZ;
+    AttributeSpriteSchema* face =
+        quiz->add(createDecorativeSprite("common/chrome/quiz/caterpillar_face.png", grid.cells.back() + FaceOffset));
+    face->zIndex = FaceZ;
+    face->fitSize = cell;  // on a narrow screen it shrinks with the body, or it would hide the last segment
     const Point ground = area.center() - Point{0.5f, 0.65f} * cell.width;
     quiz->add(createDecorativeSprite(imageOf("quizchrome_set1_caterpiller_shadow"), ground))->fitSize =
         cell * SegmentCount;

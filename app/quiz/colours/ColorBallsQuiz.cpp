@@ -13,11 +13,12 @@ namespace {
 const QuizRow<ColorBallsQuiz> row("ColorBallsQuiz");
 
 constexpr int GridRows = 3, GridColumns = 4;
+constexpr float LeftMargin = 38;  // the first ball keeps clear of the buttons
 constexpr int SampleFontSize = 48;
 constexpr float HintEvery = 3, PulseGrowth = 0.05f, PulseSeconds = 0.2f;
 constexpr float LetterSoundsSeconds = 2.5f;
 constexpr std::string_view Letters = "english_alphabets";
-constexpr std::string_view ToFind = "soluationBall", Found = "soluationBallDone";
+constexpr std::string_view Sample = "sampleBall", ToFind = "soluationBall", Found = "soluationBallDone";
 constexpr const char* SelectedBall = "quizchrome_set1_ball_large_outer_white_selected";
 
 // They take turns for as long as the app runs.
@@ -46,8 +47,7 @@ QuizObjects ColorBallsQuiz::getFilteredObjectList() const {
 }
 
 void ColorBallsQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObjects& objects) {
-    const float left = Utilities::isAspect4by3() ? 38 : 5;  // there the first ball would lie under two buttons
-    const Rect area(canvasOrigin + Point{left, 10}, {canvasSize.width - left - 5, canvasSize.height - 60});
+    const Rect area(canvasOrigin + Point{LeftMargin, 10}, {canvasSize.width - LeftMargin - 5, canvasSize.height - 60});
     const GridSchema ballGrid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::RowStaggered, GridRows, GridColumns);
     const Size ballSize{ballGrid.cellSize.width - 10, ballGrid.cellSize.height - 10};
     const auto targetIndex = std::size_t(Utilities::getRandomNumberWithinRange(0, std::ssize(objects)));
@@ -61,7 +61,7 @@ void ColorBallsQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObje
         if (i == targetIndex) {
             ball->imageUri = getSampleImage(answer);
             ball->isDecorative = true;
-            ball->selector = "sampleBall";
+            ball->selector = Sample;
         } else if (objects[i]->name == answer.name) {
             ball->isSolution = true;
             ball->selector = ToFind;
@@ -88,6 +88,10 @@ std::string ColorBallsQuiz::getSampleImage(const RealWorldObjectSchema& object) 
 
 void ColorBallsQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
+    // Without a ring the sample would look like a fourth ball to find, and one that ignores taps.
+    Node* sample = findNode(Sample);
+    const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sample);
+    if (record->imageUri == record->object->imageUri) addPictureInCenter(sample, imageOf(SelectedBall), -1);
     every(HintEvery, "correctHintHighlightere", [this] { highliteCorrectOption(); });
 }
 

@@ -21,6 +21,7 @@ TEST(ColorBallsQuiz, TheThreeLikeTheSampleAreFound) {
             auto* quiz = child.opensGame<ColorBallsQuiz>("ColorBallsQuiz", "set_id=" + set + "s");
             EXPECT_TRUE(child.said("the same " + set));
             const RealWorldObjectSchema* sample = AttributeSpriteSchema::of(child.sees("sampleBall"))->object;
+            EXPECT_TRUE(child.shows(child.sees("sampleBall"), "white_selected"));
             child.taps("sampleBall");
             EXPECT_TRUE(child.heardId(sample->audioId));
             EXPECT_EQ(quiz->getGameStats().totalAttempts, 0);
@@ -60,6 +61,7 @@ TEST(ColorFunQuiz, EachSeedGrowsIntoTheColourThatIsSaid) {
     for (const std::string set : {"rws165_1", "rws165_2"}) {
         play::play([&set](Player& child) {
             auto* quiz = child.opensGame<ColorFunQuiz>("ColorFunQuiz", "set_id=" + set);
+            child.waits(4);  // it listens to the task first, which must not cost a star
             for (int i = 0; i < 3; ++i) {
                 Node* cloud = child.sees("item_" + std::to_string(i));
                 child.taps(cloud);
