@@ -187,3 +187,8 @@ void playOnBothFrames(const Story& story) {
 }
 
 }  // namespace play
+
+// The font library reaches its settings by offsets, so the leak checker takes them for lost.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig";
+}
