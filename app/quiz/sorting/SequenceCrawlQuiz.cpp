@@ -61,7 +61,8 @@ void SequenceCrawlQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, con
         object->opacity = 0;
         object->selector = objects[i]->name;
     }
-    addPart("common/chrome/quiz/caterpillar_face.png", bodyGrid.cells.back() + Point{-30, 60}, FaceZ);
+    auto* face = addPart("common/chrome/quiz/caterpillar_face.png", bodyGrid.cells.back() + Point{-30, 60}, FaceZ);
+    face->fitSize = bodyPartSize;  // or on a narrow screen it would hide half of the last part
     addPart("common/chrome/quiz/caterpillar_tail.png", bodyGrid.cells.front() + Point{10 - bodyPartSize.width / 2, -20},
             TailZ);
 }

@@ -216,6 +216,9 @@ TEST(SequenceCrawlQuiz, TheHiddenOnesAppearAndAllAreSaidInOrder) {
             child.waits(1);
             child.takesPicture("all are there");
             EXPECT_EQ(child.seesPictures("common/caterpillar/").size(), 5u);
+            const Node* face = child.seesPicture("caterpillar_face");
+            const Node* neck = child.seesAll(".caterpillarBodyPart").back();
+            EXPECT_GT(face->boundingBox().minX(), neck->position().x - 10) << "the head hides the last part";
             for (Node* part : child.seesAll(".caterpillarBodyPart")) {
                 child.waitsUntil([&] { return child.heardId(Record::of(part)->spriteName); }, "a part to speak", 4);
             }
