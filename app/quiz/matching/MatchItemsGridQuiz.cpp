@@ -18,6 +18,8 @@ constexpr std::string_view BoardColor = "E0D67D", BoxColor = "867F27";
 constexpr std::string_view Waiting = "options", Placed = "option_done";
 constexpr std::size_t QuestionCount = 4;
 constexpr Point OffScreen{-500, 0};
+constexpr float RoomRoundBoard = 80, RoomForNextButton = 50, BelowMiddle = 20;
+constexpr float QuestionShare = 0.7f;  // of the board's side
 
 struct Board {
     AttributeSpriteSchema* picture;
@@ -84,7 +86,7 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
     AttributeQuizSchema* quiz = setupPageProperties(*this);
     const auto middles =
         middlesOfHalves({canvasOrigin.x, canvasOrigin.y - 5, canvasSize.width - 40, canvasSize.height - 36});
-    const Board board = createBoard(middles[1], canvasSize.width / 2 - 80, 2);
+    const Board board = createBoard(middles[1], canvasSize.width / 2 - RoomRoundBoard, 2);
     const Size fitSize = lessBy(board.grid.cellSize, 20);
     quiz->add(board.picture);
 
@@ -119,12 +121,16 @@ void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
 AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
     openQuizSet({.ownBanner = false});
     AttributeQuizSchema* quiz = setupPageProperties(*this);
-    const auto middles = middlesOfHalves({canvasOrigin - Point{0, 20}, canvasSize});
-    const float side = std::min(canvasSize.height - 80, canvasSize.width / 2 - 10);  // the second on narrow screens
-    const Board board = createBoard(middles[1], side, 3);
+    const auto middles = middlesOfHalves({canvasOrigin - Point{0, BelowMiddle}, canvasSize});
+    const float side = canvasSize.height - RoomRoundBoard;
+    // The board keeps clear of the next button, and the letter has the room that is left.
+    const float boardX = std::min(middles[1].x, canvas().maxX() - RoomForNextButton - side / 2);
+    const float room = boardX - side / 2 - canvasOrigin.x;
+    const Board board = createBoard({boardX, middles[1].y}, side, 3);
     quiz->add(board.picture);
-    questionCellPosition_ = middles[0];
-    setupGridElements(quiz, board.grid, createBoard(middles[0], 0.7f * side, 1).grid.cellSize);
+    questionCellPosition_ = {std::min(middles[0].x, canvasOrigin.x + room / 2), middles[0].y};
+    const Board questionCell = createBoard(questionCellPosition_, std::min(QuestionShare * side, room), 1);
+    setupGridElements(quiz, board.grid, questionCell.grid.cellSize);
     return quiz;
 }
 

@@ -15,6 +15,7 @@ namespace {
 const QuizRow<VerticalMatchQuiz> row("VerticalMatchQuiz");
 
 constexpr int Rows = 3, LongestWord = 3, WordZ = 50;
+constexpr float Margin = 20, RoomAbove = 50, RoomForNextButton = 40;
 constexpr std::array Backgrounds = {"background_wood_4", "background_jigsaw", "background_crossword_2",
                                     "background_crossword"};
 constexpr std::string_view Paper = "quizchrome_set1_vertical_match_bg";
@@ -37,11 +38,13 @@ AttributeQuizSchema* VerticalMatchQuiz::getData() {
     quiz->hashKeys = {PegHoleKey};
 
     auto cells = [this](float left, float width, int columns) {
-        const Rect area(canvasOrigin.x + 20 + left, canvasOrigin.y, width - 40, canvasSize.height - 50);
+        const Rect area(canvasOrigin.x + Margin + left, canvasOrigin.y, width - 2 * Margin,
+                        canvasSize.height - RoomAbove);
         return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, Rows, columns).cells;
     };
     const float frameWidth = sizeOf(objectWithId("quizchrome_set1_vertical_match_frame").imageUri).width;
-    const std::vector<Point> wordGrid = cells(canvasSize.width / 2, frameWidth, 2);
+    const float wordsLeft = std::min(canvasSize.width / 2, canvasSize.width - RoomForNextButton - frameWidth);
+    const std::vector<Point> wordGrid = cells(wordsLeft, frameWidth, 2);
     std::vector<Point> pictureGrid = cells(0, canvasSize.width / 2, 1);
     std::ranges::shuffle(pictureGrid, rng());
     std::vector<std::string> colors = ColorPicker::getRandUISafeLightColorV2List();

@@ -144,6 +144,11 @@ TEST(LineMatchQuiz, AWordWithoutARhymeStaysAwayAndAPairIsSpokenInTurn) {
             child.opensGame("RhymingWordsMatchQuiz");
             ASSERT_TRUE(child.seesText("Cat") && child.seesText("Hat"));
         }
+        child.waits(6);
+        for (const auto& [word, spoken] : {std::pair{"Cat", "cat"}, {"Hat", "hat"}}) {  // as the task promises
+            child.taps(child.seesText(word));
+            EXPECT_EQ(child.words(), spoken);
+        }
         joins(child, child.seesText("Hat"), child.seesText("Cat"));
         EXPECT_EQ(child.words(), "hat");
         child.waits(0.8f);

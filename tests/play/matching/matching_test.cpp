@@ -19,6 +19,10 @@ std::string keyOf(const Node* node) {
     return Record::of(node)->attributes.at(Quiz::PegHoleKey);
 }
 
+bool touchesNextButton(Player& child, const Node* node) {
+    return node->worldBox().intersects(child.sees("nextButton")->worldBox());
+}
+
 // Lets the question's bubble go down first.
 const Quiz* opens(Player& child, std::string_view game, std::string_view task, const std::string& parameters = {}) {
     const Quiz* quiz = child.opensGame<Quiz>(game, parameters);
@@ -47,6 +51,7 @@ TEST(MatchItemsGridV2Quiz, FourLettersComeInOneAfterTheOther) {
     play::playOnBothFrames([](Player& child) {
         const Quiz* quiz = opens(child, "MatchItemsGridV2Quiz", "Drag each letter");
         EXPECT_LE(child.seesPicture("gridsprite")->worldBox().maxX(), quiz->canvas().maxX());
+        EXPECT_FALSE(touchesNextButton(child, child.seesPicture("gridsprite")));
         Node* first = child.sees("options");
         const Point cell = first->position();
         child.makesWrongMove();
@@ -92,6 +97,7 @@ TEST(VerticalMatchQuiz, EachPictureCompletesItsWord) {
         for (Piece* piece : Quiz::QuizSprites(quiz->solutionSet)) {
             const Node* word = child.seesText(piece->recordName);
             ASSERT_TRUE(word);
+            EXPECT_FALSE(touchesNextButton(child, word->parent()));
             child.drags(piece, Point{piece->targetNode->worldPosition().x, word->worldPosition().y});
             child.waits(1.1f);
             EXPECT_TRUE(child.heardId("english_" + piece->recordName));
