@@ -48,7 +48,8 @@ TEST(SortTheObjectsV2Quiz, TheUnwantedCookiesStayOnTheirNapkins) {
             placesAll(child);
             child.waitsForPicture("eat_frame_4");
             EXPECT_EQ(std::size_t(quiz->correctAttempts), cookies.size() / 2);
-            EXPECT_LT(child.middleOf(unwanted).distanceTo(napkin), 1);
+            // It is laid out at whole points, and flies home to the exact place: less than one along each axis.
+            EXPECT_LT(child.middleOf(unwanted).distanceTo(napkin), std::sqrt(2.f));
             child.waitsForScoreboard();
         });
     }
