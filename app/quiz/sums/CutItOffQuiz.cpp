@@ -14,6 +14,7 @@ const QuizRow<CutItOffQuiz> row("CutItOffQuiz");
 
 constexpr int MaxRows = 4, MaxColumns = 5, QuestionColumns = 9;
 constexpr int MarkZ = 20000;
+constexpr Color3 NumberColor{130, 170, 255};  // in black their outline would close their holes
 constexpr const char* QuestionMark = "question_mark";
 
 int getNRows(int shapes) {
@@ -31,7 +32,7 @@ AttributeSpriteSchema* createNumberImageInQuestionLayout(int number, Point cell)
     auto* record = AttributeBasedQuizLayer::createDecorativeSprite(imageOf(filled("number_set20_1_medium_{0}", number)),
                                                                    cell - Point{5, 0});
     record->scale = 0.5f;
-    record->color = Color3::Black;
+    record->color = NumberColor;
     record->selector = "number";
     return record;
 }
@@ -84,7 +85,7 @@ void CutItOffQuiz::createQuestionItems(AttributeQuizSchema* quiz, Rect area) con
     for (auto [cell, name] : {std::pair{2, "subtraction"}, {5, "equal"}, {6, QuestionMark}}) {
         auto* sign =
             quiz->add(createDecorativeSprite(imageOf(filled("symbols_math_set3_{0}", name)), grid.cells[cell]));
-        sign->fitSize = size / 2;
+        sign->fitSize = size * 0.7f;
         sign->color = Color3::Black;
         sign->selector = name;
     }

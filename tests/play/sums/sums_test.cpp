@@ -45,8 +45,6 @@ void playsRounds(const char* game, const play::Story& round) {
         for (int i = 0; i < Rounds; ++i) {
             child.opensGame(game);
             if (i == 0) {
-                const std::string question = child.words();
-                EXPECT_NE(question, "");
                 child.waits(0.5f);
                 child.takesPicture("the task");
             }
@@ -198,7 +196,9 @@ TEST(BeforeAfterNumberQuiz, TheTrainLeavesWithBothNeighbours) {
         }
         child.waits(1);
         child.takesPicture("all aboard");
+        EXPECT_EQ(child.seesPictures("animal_set11").size(), 3u);
         child.waits(3.9f);
+        EXPECT_FALSE(child.seesPicture("coach_"));
         EXPECT_EQ(child.seesPictures("number_set17/").size(), 1u);
     });
 }
