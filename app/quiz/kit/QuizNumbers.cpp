@@ -1,0 +1,32 @@
+#include "quiz/kit/QuizNumbers.h"
+
+#include "common/Utilities.h"
+#include "kit/Pictures.h"
+
+namespace WhApp::Quiz {
+
+int numberFromTo(int lowest, int highest) {
+    return Utilities::getRandomNumberWithinRange(lowest, highest + 1);
+}
+
+std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int highest, std::size_t count) {
+    std::vector<int> others = Utilities::getNumbersInRange(lowest, highest);
+    std::ranges::shuffle(others, rng());
+    for (int other : others) {
+        if (given.size() < count && std::ranges::count(given, other) == 0) given.push_back(other);
+    }
+    std::ranges::shuffle(given, rng());
+    return given;
+}
+
+GridSchema plainGrid(Rect area, int rows, int columns) {
+    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns);
+}
+
+QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1) {
+    texts.question = filled(texts.question, word0, word1);
+    texts.bgMusic = filled(texts.bgMusic, word0, word1);
+    return texts;
+}
+
+}  // namespace WhApp::Quiz

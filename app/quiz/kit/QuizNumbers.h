@@ -1,0 +1,18 @@
+// What the quizzes about numbers share: drawing numbers, laying them out, and questions that differ with the round.
+#pragma once
+
+#include "controls/ui/LayoutHelper.h"
+#include "quiz/framework/QuizDataSchema.h"
+
+namespace WhApp::Quiz {
+
+int numberFromTo(int lowest, int highest);  // by chance, both included
+// The given numbers and others from the range, all different, so many in all, shuffled.
+std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int highest, std::size_t count);
+
+GridSchema plainGrid(Rect area, int rows, int columns);
+
+// For `createQuizSchema`, where each round has a question of its own: the words fill the blanks of both ids.
+QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1 = {});
+
+}  // namespace WhApp::Quiz

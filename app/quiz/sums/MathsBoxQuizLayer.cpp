@@ -1,0 +1,84 @@
+#include "quiz/sums/MathsBoxQuizLayer.h"
+
+#include "common/QuizUtils.h"
+#include "controls/interactive/ColorPicker.h"
+#include "controls/ui/EmbeddedSpriteContainer.h"
+#include "kit/kit.h"
+#include "quiz/kit/QuizNumbers.h"
+#include "quiz/kit/QuizObjects.h"
+
+namespace WhApp::Quiz {
+
+namespace {
+
+constexpr int BoxOpacity = 150, OutlineOpacity = 200;
+constexpr float PictureShare = 0.47f;
+
+}  // namespace
+
+void MathsBoxQuizLayer::openDescription(const std::string& name) {
+    openQuizSet({.name = name, .ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never});
+    picture = pickObjects(getSetObjects(), 1).front()->imageUri;
+    initWithColor({255, 255, 255, 255});
+}
+
+AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) const {
+    QuizTextsSchema texts = *quizDescription;
+    texts.bgMusic = texts.question;
+    return createQuizSchema(askingFor(texts, word));
+}
+
+AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) const {
+    AttributeSpriteSchema* record = AttributeSpriteSchema::create(picture, position);
+    record->itemCount = itemCount;
+    record->scale = scale;
+    record->opacity = BoxOpacity;
+    return record;
+}
+
+AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
+    AttributeQuizBaseSprite* box =
+        QuizUtils::createAttributeQuizRectangle(size.height, size.width, "e6e6e6", BoxOpacity);
+    DomUtils::setSelector(box, "container");
+    DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity);
+    return box;
+}
+
+AttributeQuizBaseSprite* MathsBoxQuizLayer::addBox(AttributeSpriteSchema* record) {
+    AttributeQuizBaseSprite* box = createContainer({boxSide_, boxSide_});
+    EmbeddedSpriteContainer::populateContainer(box, picture, record->itemCount);
+    for (Node* item : box->children()) {
+        if (item->tag() != DomUtils::OutlineTag)
+            item->setScale(pictureScale() * EmbeddedSpriteContainer::getInnerItemScale(record->itemCount));
+    }
+    takeIntoPlay(box, record);
+    box->setOpacityCascades(false);
+    add(box);
+    return box;
+}
+
+void MathsBoxQuizLayer::addSign(std::string_view name, Point position) {
+    addPicture(this, filled("common/symbols/{0}.png", name), position);
+}
+
+Point MathsBoxQuizLayer::onCanvas(float x, float y) const {
+    return canvasOrigin + Point{x * canvasSize.width, y * canvasSize.height};
+}
+
+float MathsBoxQuizLayer::pictureScale() const {
+    return Utilities::getScaleF(sizeOf(picture), Size{boxSide_, boxSide_} * PictureShare);
+}
+
+// Only the wrong attempts and the time make the score.
+void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
+    AttributeQuizBaseSprite::of(box)->isDone = true;
+    addSparkleEffectToNode(box);
+    playSound("effect_sparkle");
+}
+
+void MathsBoxQuizLayer::onNonSolutionSpriteClicked(Node*) {
+    wrongAttempt();
+    playSound("voice_a_aa");
+}
+
+}  // namespace WhApp::Quiz

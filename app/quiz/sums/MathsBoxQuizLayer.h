@@ -1,0 +1,32 @@
+// The base of the quizzes that show numbers as boxes with so many copies of one picture, on white.
+#pragma once
+
+#include "quiz/framework/AttributeBasedQuizLayer.h"
+
+namespace WhApp::Quiz {
+
+class MathsBoxQuizLayer : public AttributeBasedQuizLayer {
+public:
+    void onSolutionSpriteClicked(Node* box) override;
+    void onNonSolutionSpriteClicked(Node* box) override;
+
+protected:
+    explicit MathsBoxQuizLayer(float boxSide) : boxSide_(boxSide) {}
+
+    void openDescription(const std::string& name);  // and chooses the picture
+    // The screen's record, with the description's question for this word.
+    AttributeQuizSchema* createQuestion(const std::string& word) const;
+    AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale) const;
+    AttributeQuizBaseSprite* addBox(AttributeSpriteSchema* record);
+    AttributeQuizBaseSprite* createContainer(Size size) const;
+    void addSign(std::string_view name, Point position);
+    Point onCanvas(float x, float y) const;  // from shares of its size
+    float pictureScale() const;              // at which two fit side by side into a box
+
+    std::string picture;
+
+private:
+    float boxSide_;
+};
+
+}  // namespace WhApp::Quiz

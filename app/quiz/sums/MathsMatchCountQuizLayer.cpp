@@ -1,0 +1,70 @@
+#include "quiz/sums/MathsMatchCountQuizLayer.h"
+
+#include "controls/ui/EmbeddedSpriteContainer.h"
+#include "kit/kit.h"
+#include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGuide.h"
+#include "quiz/kit/QuizNumbers.h"
+
+namespace WhApp::Quiz {
+
+namespace {
+
+const QuizRow<MathsMatchCountQuizLayer> row("MathsMatchCount");
+
+constexpr int TrayRows = 4, TrayColumns = 2;
+constexpr Size TraySize{77, 140}, PieceSize{32, 32};
+constexpr float BoxScale = 0.8f;
+constexpr const char* HoleId = "IMDarkHoleItem";
+
+}  // namespace
+
+AttributeQuizSchema* MathsMatchCountQuizLayer::getData() {
+    openDescription("MathsMatchCountQuiz");
+    targetCount_ = numberFromTo(1, TrayRows * TrayColumns);
+    AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
+    quiz->hashKeys = {DarkHoleKey};
+    quiz->add(createBoxRecord(targetCount_, onCanvas(0.2f, 0.5f), BoxScale))->isTouchable = false;
+    AttributeSpriteSchema* answer = quiz->add(createBoxRecord(0, onCanvas(0.6f, 0.5f), BoxScale));
+    answer->isTouchable = false;
+    answer->isReference = true;
+    answer->attributes[DarkHoleKey] = HoleId;
+    return quiz;
+}
+
+void MathsMatchCountQuizLayer::loadView(AttributeQuizSchema* quiz) {
+    addBox(quiz->sprites.front());
+    AttributeQuizBaseSprite* answerContainer = addBox(quiz->sprites.back());
+    std::vector<Point>& slots = quiz->sprites.back()->targetPositions;
+    EmbeddedSpriteContainer::getAbsolutePositionsForInnerItem(slots, answerContainer, targetCount_);
+    std::ranges::reverse(slots);  // a hole is filled from its last
+    createOptionContainer(answerContainer);
+    addSign("equal", onCanvas(0.4f, 0.5f));
+}
+
+void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* answerContainer) {
+    AttributeQuizBaseSprite* tray = createContainer(TraySize);
+    tray->isTouchable = false;
+    tray->setPosition(onCanvas(1, 0.5f) - Point{55, 0});
+    add(tray);
+    for (Point slot : plainGrid(tray->boundingBox(), TrayRows, TrayColumns).cells) {
+        AttributeSpriteSchema* record = createDarkHolePegSprite(picture, HoleId, {}, slot);
+        record->attributes.erase(PeerUri);
+        record->fitSize = PieceSize;
+        record->dropScale = pictureScale() * (EmbeddedSpriteContainer::getInnerItemScale(targetCount_) - 0.1f);
+        record->selector = "piece";
+        linkPeers(addToPlay(record), answerContainer);
+    }
+}
+
+void MathsMatchCountQuizLayer::onSolutionSpriteClicked(Node* piece) {
+    AttributeQuizBaseSprite::of(piece)->isDone = true;
+    addSparkleEffectToNode(piece);
+    run(sayNumber(++placedCount_));
+}
+
+void MathsMatchCountQuizLayer::onNonSolutionSpriteClicked(Node*) {
+    playSound("effect_card_flip");
+}
+
+}  // namespace WhApp::Quiz
