@@ -218,7 +218,7 @@ const Game Games[] = {{"TensAndOnesQuiz", "Build the number", threadsBeads, ""},
                       {"TickTockQuiz", "Find this time", findsTheClock, ""},
                       {"NumberPlayQuiz", "count the baskets", throwsBalls},
                       {"NumberPlayV2Quiz", "count the baskets", throwsBalls},
-                      {"NumberNamesQuiz", "Take the butterfly", carriesTheButterfly, ""},
+                      {"NumberNamesQuiz", "Take the butterfly", carriesTheButterfly},
                       {"NumberNamesV2Quiz", "Tap the card", tapsTheWord, ""},
                       {"NumberFunQuiz", "Put the fruit", boxesFruit},
                       {"PuzzleManiaQuiz", "Which number fits", fitsThePiece, ""},
@@ -282,6 +282,19 @@ TEST(CountingMistakes, AClosedBoxTakesNoFruit) {
     });
 }
 
+TEST(CountingMistakes, TheButterflyComesBackFromTheWrongCard) {
+    play::play([](Player& child) {
+        child.opensGame("NumberNamesQuiz");
+        Nodes cards = things(child, "numberNamesOption");
+        std::erase(cards, cardsOfTheFlower(child).front());
+        child.drags(things(child, "butterfly").front(), cards.front());
+        child.waits(1);
+        EXPECT_TRUE(child.heardId("negative_ding_3"));
+        carriesTheButterfly(child);
+        child.waitsForScoreboard();
+    });
+}
+
 TEST(NumberPlayQuiz, QuickThrowsAreCountedOneByOne) {
     play::play([](Player& child) {
         while (!child.sees("1")) child.opensGame("NumberPlayQuiz");
@@ -309,7 +322,8 @@ TEST(CountTheFeaturesQuiz, IsPassedOverWithoutAScore) {
     tablet.offers({"CountTheFeaturesQuiz", "NumberFunQuiz"});
     tablet.play([](Player& child) {
         child.opens("appprotocol://page?id=PlayGroundPage&q1={id=CountTheFeaturesQuiz}");
-        child.waitsForPicture("frame_big");
+        child.waitsForHome();
+        EXPECT_THAT(child.log(), testing::HasSubstr("CountTheFeaturesQuiz.json is passed over"));
         EXPECT_EQ(child.quizzesFinished(), 0);
     });
 }
