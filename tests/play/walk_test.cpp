@@ -24,6 +24,12 @@ std::map<std::string, WalkNote::Needs>& notes() {
     return byGame;
 }
 
+std::vector<std::string> gamesWithAScreen() {
+    std::vector<std::string> games = desktop::gameNames();
+    std::erase(games, "CountTheFeaturesQuiz");  // always passed over
+    return games;
+}
+
 // What isn't a game: the home page, the stickers, the parents' page ... and the parts of pages, which don't open.
 std::vector<std::string> otherPages() {
     std::vector<std::string> pages = WhApp::QuizFactory::getPageNames();
@@ -124,7 +130,7 @@ TEST_P(Walk, SurvivesASmallChild) {
         child.leaves();
     });
 }
-INSTANTIATE_TEST_SUITE_P(Games, Walk, testing::ValuesIn(desktop::gameNames()), asTestName);
+INSTANTIATE_TEST_SUITE_P(Games, Walk, testing::ValuesIn(gamesWithAScreen()), asTestName);
 
 TEST_P(WalkOnPage, SurvivesASmallChild) {
     play::playOnBothFrames([](Player& child) {
