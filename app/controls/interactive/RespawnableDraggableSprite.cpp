@@ -58,6 +58,7 @@ void RespawnableDraggableSprite::onTouchEnded(const Touch& touch) {
 }
 
 void RespawnableDraggableSprite::onTouchCancelled(const Touch& touch) {
+    isDragging = false;  // so it goes home unjudged
     onTouchEnded(touch);
 }
 
@@ -82,7 +83,8 @@ void RespawnableDraggableSprite::respawn(Node* target) {
     constexpr int zOnTarget = 20000;
     Ref<Node> tray = parent();
     if (!tray || !target) return;
-    float scale = this->scale();
+    const float scale = grownScale_.value_or(this->scale());
+    stopActions();  // it may still be growing
     moveOver(target, zOnTarget);
 
     RespawnableDraggableSprite* fresh = create();
@@ -97,6 +99,7 @@ void RespawnableDraggableSprite::respawn(Node* target) {
     fresh->homePosition = homePosition;
     if (homePosition) fresh->setPosition(*homePosition);
     DomUtils::setSelector(fresh, DomUtils::getSelector(this));
+    fresh->grownScale_ = scale;
     fresh->setScale(0);
     tray->add(fresh, restingZOrder);
     fresh->run(scaleTo(1.5f, scale));

@@ -48,7 +48,8 @@ public:
     void leave() override;
 
 private:
-    int finger_ = 0;  // that drags it
+    int finger_ = 0;                   // that drags it
+    std::optional<float> grownScale_;  // what a fresh one grows to
 };
 
 }  // namespace WhApp::Controls

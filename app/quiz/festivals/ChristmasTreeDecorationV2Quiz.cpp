@@ -95,12 +95,15 @@ void ChristmasTreeDecorationV2Quiz::showMoreObjects() {
     if (shownDecorations_ > 0 || waiting.empty()) return;
     playSound("effect_twinkle2");
     const Point giftBox = optionCells_.front();
-    for (Node* decoration : waiting) {
+    for (Node* node : waiting) {
+        AttributeQuizBaseSprite* decoration = AttributeQuizBaseSprite::of(node);
         const Point slot = optionCells_[++shownDecorations_];
-        AttributeQuizBaseSprite::of(decoration)->homePositions = {slot};
+        decoration->homePositions = {slot};
         changeNodeSelector(decoration, "placed");
         decoration->setPosition(giftBox);
-        decoration->run(moveTo(giftBox.distanceTo(slot) / HandOutSpeed, slot));
+        decoration->isTouchable = false;  // its flight would pull it off the finger, or off the tree
+        decoration->run(sequence(moveTo(giftBox.distanceTo(slot) / HandOutSpeed, slot),
+                                 call([decoration] { decoration->isTouchable = true; })));
         if (shownDecorations_ == MostOnDisplay) break;
     }
 }

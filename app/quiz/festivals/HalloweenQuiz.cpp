@@ -256,6 +256,8 @@ void HalloweenQuiz::animateCountPumpkinBox(int number) {
 void HalloweenQuiz::onCountPumpkinBoxTouch(int number) {
     playSound("button_pressed");
     if (number != currentCountBox_ || !std::exchange(countBoxTouchEnabled_, false)) return;
+    // Those of the box before may still be shrinking, and would be counted along.
+    for (Node* counted : findNodes({filled(CarvedPumpkin, number - 1)})) counted->remove();
     countedPumpkins_ = 0;
     pumpkinsInBox_ = Utilities::getRandomNumberWithinRange(MinPumpkinsPerBox, MaxPumpkinsPerBox + 1);
     const float height = smallPumpkinHeight();

@@ -59,8 +59,10 @@ void JoinThePiecesQuiz::onSolutionSpriteClicked(Node* node) {
     if (half->childCount() == 0) return;  // two hands brought both halves; the other came first
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(half);
     removePeersFromSolutionSet(half, nullptr);
-    record->peerSprites.front()->removeChildren();
-    half->removeChildren();
+    for (AttributeQuizBaseSprite* spent : {half, record->peerSprites.front()}) {
+        spent->removeChildren();
+        spent->isTouchable = false;
+    }
 
     Node* whole = findNode(AttributeSpriteSchema::of(half->targetNode)->imageUri);
     const Action count = call([this, whole] { AttributeBasedQuizLayer::onSolutionSpriteClicked(whole); });

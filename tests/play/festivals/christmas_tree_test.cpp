@@ -51,6 +51,42 @@ TEST(ChristmasTreeDecorationQuiz, AChildWhoWaitsIsGivenATree) {
     });
 }
 
+TEST(ChristmasTreeDecorationQuiz, ALostTouchHangsNothingAndAQuickHandShrinksNothing) {
+    play::play([](Player& child) {
+        child.opensGame("ChristmasTreeDecorationQuiz");
+        child.waitsFor("button_ball");
+        engine::Node* tree = child.sees("decorativeChristmasTree");
+        engine::Node* ball = child.seesPicture("christmas_ball_");
+        const engine::Point home = child.middleOf(ball);
+        const float scale = ball->scale();
+        child.putsDown(home);
+        child.movesTo(child.middleOf(tree));
+        child.losesTouch();
+        EXPECT_EQ(child.middleOf(ball), home);
+
+        child.drags(ball, tree);
+        child.waits(0.3f);
+        engine::Node* growing = child.topmostAt(home);
+        child.drags(growing, tree, 0.1f);
+        EXPECT_EQ(growing->parent(), tree);
+        child.waits(1.6f);
+        EXPECT_FLOAT_EQ(child.topmostAt(home)->scale(), scale);
+    });
+}
+
+TEST(ChristmasTreeDecorationV2Quiz, ADecorationInFlightCannotBeHung) {
+    play::play([](Player& child) {
+        auto* quiz =
+            child.opensGame<WhApp::Quiz::AttributeBasedQuizLayer>("ChristmasTreeDecorationV2Quiz", "set_id=places_3");
+        child.waits(0.3f);
+        auto* last = quiz->solutionSet.back().get();
+        child.drags(last, last->peerSprites.front()->position(), 0.1f);
+        child.waits(2);
+        EXPECT_EQ(quiz->correctAttempts, 0);
+        EXPECT_LT(last->position().distanceTo(last->homePositions.front()), 1);
+    });
+}
+
 TEST(ChristmasTreeDecorationV2Quiz, TheGiftBoxHandsOutThreeAtATime) {
     for (int count = 3; count <= 7; ++count) {
         play::play([count](Player& child) {

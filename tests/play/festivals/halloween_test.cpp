@@ -62,6 +62,7 @@ void counts(Player& child) {
     for (const std::string face : {"1", "2", "3"}) {
         child.taps("pumpkinBox_" + face);
         child.takesPicture("counting");
+        EXPECT_EQ(child.seesPictures("pumpkin_face_"), child.seesAll("pumpkin_face_" + face));
         int counted = 0;
         for (engine::Node* pumpkin : child.seesAll("pumpkin_face_" + face)) {
             child.taps(pumpkin);

@@ -1,4 +1,5 @@
 #include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "schema/RealWorldObjectSchema.h"
 #include "tests/play/Player.h"
 
 #include <gtest/gtest.h>
@@ -22,6 +23,10 @@ engine::Size sizeOfPieces(const Quiz* quiz) {
 void expectNoSeams(const Quiz* quiz, engine::Size picture) {
     EXPECT_NEAR(sizeOfPieces(quiz).width, picture.width, 0.1);
     EXPECT_NEAR(sizeOfPieces(quiz).height, picture.height, 0.1);
+}
+
+std::string nameOf(engine::Node* half) {
+    return WhApp::Schema::AttributeSpriteSchema::of(half)->object->text;
 }
 
 }  // namespace
@@ -72,12 +77,26 @@ TEST(JoinThePiecesQuiz, EitherHalfJoinsItsPictureOnce) {
         for (int joined = 0; joined < pictures; ++joined) {
             auto* next = (joined == 0 ? quiz->solutionSet.back() : quiz->solutionSet.front()).get();
             child.drags(next, next->targetNode->position());
-            child.waitsForSound("voice_word_");
+            child.waitsForWords(nameOf(next));
             child.takesPicture("joined");
         }
         child.waitsUntil([quiz] { return quiz->hasCompletionStarted(); }, "the end");
         EXPECT_EQ(quiz->correctAttempts, pictures);
         child.waitsForScoreboard();
+    });
+}
+
+TEST(JoinThePiecesQuiz, BothHalvesAtOnceCountOnce) {
+    play::play([](Player& child) {
+        auto* quiz = child.opensGame<Quiz>("JoinThePiecesQuiz");
+        child.waits(1);
+        const auto halves = quiz->solutionSet;
+        for (int finger : {0, 1}) child.putsDown(child.middleOf(halves[finger]), finger);
+        for (int finger : {0, 1}) child.movesTo(halves[finger]->targetNode->position(), 0.3f, finger);
+        for (int finger : {0, 1}) child.lifts(finger);
+        child.waitsForWords(nameOf(halves.front()));
+        child.waits(1.2f);
+        EXPECT_EQ(quiz->correctAttempts, 1);
     });
 }
 
