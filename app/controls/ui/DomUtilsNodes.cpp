@@ -120,8 +120,7 @@ DrawNode* DomUtils::wrapNodeWithRectangle(Node* node, std::string_view hexColor,
                           {width + padding, height + padding},
                           {-padding, height + padding}},
                          {}, borderWidth, border);
-    outline->setGlobalZ(2147483648.f);
-    node->add(outline);
+    node->add(outline);  // in the node's own depth: on top of all it would cut through the scoreboard
     return outline;
 }
 

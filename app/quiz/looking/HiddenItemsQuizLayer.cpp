@@ -74,10 +74,9 @@ void HiddenItemsQuizLayer::loadView(AttributeQuizSchema* quiz) {
     addVerticalStripAtRight("FFFFFF", 220);
 }
 
-// A find earns no bonus, and tapping it again is no mistake.
+// A find earns no bonus, and stays in play: tapping it again is a wrong attempt.
 void HiddenItemsQuizLayer::onSolutionSpriteClicked(Node* found) {
     AttributeQuizBaseSprite* thing = AttributeQuizBaseSprite::of(found);
-    thing->isDone = true;
     addSparkleEffectToNode(thing);
     DomUtils::wrapNodeWithRectangle(thing, "D80073", 255);
     addCorrectSolutionDecorationToNode(thing);

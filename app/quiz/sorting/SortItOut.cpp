@@ -123,8 +123,7 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     if (sortType == "color") {
         bin->setOpacityCascades(false);
         bin->setOpacity(0);
-        // In the bin's own depth: on top of all it would cut through the pictures and the scoreboard.
-        DomUtils::wrapNodeWithRectangle(bin, ColorPicker::getColorCode(category.type), 255, -2, 2)->setGlobalZ(0);
+        DomUtils::wrapNodeWithRectangle(bin, ColorPicker::getColorCode(category.type), 255, -2, 2);
     }
     add(bin, BinZ);
     return bin;

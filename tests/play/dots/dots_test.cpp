@@ -66,15 +66,30 @@ TEST(Dots, AreJoinedInTheirOrderAndShowThePicture) {
 }
 
 TEST(Dots, AreJoinedBySlidingExceptInTheThirdQuiz) {
-    for (const std::string game : {"IvyreachV2", "IvyreachV3"}) {
+    for (const std::string game : {"Ivyreach", "IvyreachV2", "IvyreachV3"}) {
         play::play([&](Player& child) {
             child.opensGame(game);
             child.waits(1);
             const std::vector<Point> dots = dotsOf(child);
             child.putsDown(dots[0]);
             child.movesTo(dots[1]);
-            EXPECT_EQ(child.heardId("number_2"), game == "IvyreachV2");
+            EXPECT_EQ(child.heardId("number_2"), game != "IvyreachV3");
             child.lifts();
+            joinsAll(child);
+            child.waitsForScoreboard();
+        });
+    }
+}
+
+// These two always play their first set, unless the link names another.
+TEST(Dots, ATileLeadsToAnimalsAndVehiclesInTurn) {
+    for (const char* game : {"IvyreachV2", "ConnectTheDotsAndFillColorQuiz"}) {
+        play::play([&](Player& child) {
+            for (const std::string picture : {"fish", "car", "elephant"}) {
+                child.opensGame(game);
+                child.leaves();
+                EXPECT_THAT(reportedAs(child, "context"), Contains("connecting_image_" + picture + "_start")) << game;
+            }
         });
     }
 }
@@ -135,5 +150,21 @@ TEST(DotsAndColours, ThePictureIsColouredAfterwards) {
         child.waitsForScoreboard();
         EXPECT_THAT(reportedAs(child, "context"),
                     IsSupersetOf({"connecting_image_fish_complete", "coloring_image_fish_complete"}));
+    });
+}
+
+// A page with more fill targets than regions could never be finished.
+TEST(DotsAndColours, EveryPageCanBeFinished) {
+    play::play([](Player& child) {
+        for (const RealWorldObjectSchema* object : objectsOfSet("dots_mixed_set1")) {
+            SCOPED_TRACE(object->name);
+            child.opensGame("ConnectTheDotsAndFillColorQuiz");
+            child.waits(1);
+            joinsAll(child);
+            child.waits(8.5f);
+            child.solves();
+            EXPECT_THAT(reportedAs(child, "context"), Contains("coloring_image_" + object->name + "_complete"));
+            child.leaves();
+        }
     });
 }
