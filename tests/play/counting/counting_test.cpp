@@ -295,6 +295,22 @@ TEST(CountingMistakes, TheButterflyComesBackFromTheWrongCard) {
     });
 }
 
+// The overlap that a tens bead needs is met only well below the column's top, so the pictures' sizes decide this.
+TEST(TensAndOnesQuiz, ATensBeadIsTakenAtTheNinthPlaceButNotOnTheOtherRod) {
+    play::play([](Player& child) {
+        child.opensGame("TensAndOnesQuiz");
+        const Nodes columns = things(child, "beads_darkhole.png");
+        child.drags(child.sees("tens_bead_0"), columns[1]);
+        child.waits(1);
+        EXPECT_FALSE(counted(child, 10));
+
+        const engine::Rect tens = columns[0]->worldBox();
+        child.drags(child.sees("tens_bead_0"), engine::Point{tens.center().x, tens.y + 0.85f * tens.height});
+        child.waits(1);
+        EXPECT_TRUE(counted(child, 10));
+    });
+}
+
 TEST(NumberPlayQuiz, QuickThrowsAreCountedOneByOne) {
     play::play([](Player& child) {
         while (!child.sees("1")) child.opensGame("NumberPlayQuiz");
