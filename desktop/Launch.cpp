@@ -43,6 +43,11 @@ void keepRoomForPictures() {
 #endif
 }
 
+#ifdef __GLIBC__
+// One heap for all threads, from before the first one starts: only that one's freed room goes back between pages.
+[[maybe_unused]] const bool hasOneHeap = mallopt(M_ARENA_MAX, 1);
+#endif
+
 }  // namespace
 
 bool claimData(std::string folder) {

@@ -19,7 +19,7 @@ namespace engine {
 namespace {
 
 constexpr int FirstChannels = 32;            // more are made when all are busy
-constexpr std::size_t KeptBytes = 48 << 20;  // of decoded effects that don't play at the moment
+constexpr std::size_t KeptBytes = 16 << 20;  // of decoded effects that don't play at the moment
 
 struct FreeMusic {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
