@@ -13,6 +13,7 @@ namespace {
 const QuizRow<AscendingDescendingQuiz> row("AscendingDescendingQuiz");
 
 constexpr int CardCount = 3;
+constexpr float WideScreen = 500, NarrowMargin = 16;  // on a narrower one the circles make room for the buttons
 constexpr const char* CardColors[] = {"542F93", "0FC0FC", "00308F"};
 constexpr const char* Card = "flip_candidate";
 
@@ -35,7 +36,9 @@ void AscendingDescendingQuiz::getSpritesData(AttributeQuizSchema* quiz, bool isA
     std::ranges::sort(ordered);
     if (!isAscending) std::ranges::reverse(ordered);
 
-    const GridSchema grid = plainGrid({canvasOrigin, {canvasSize.width, 0.9f * canvasSize.height}}, 2, CardCount);
+    const float width = canvasSize.width - (canvasSize.width < WideScreen ? 2 * NarrowMargin : 0);
+    const GridSchema grid =
+        plainGrid({canvas().center().x - width / 2, canvasOrigin.y, width, 0.9f * canvasSize.height}, 2, CardCount);
     const Size size{grid.cellSize.width - 60, grid.cellSize.height - 60};
     const std::string measures = filled("&w={0}&h={1}", int(size.width), int(size.height));
     const std::string color = CardColors[numberFromTo(0, int(std::size(CardColors)) - 1)];

@@ -14,7 +14,6 @@ const QuizRow<CutItOffQuiz> row("CutItOffQuiz");
 
 constexpr int MaxRows = 4, MaxColumns = 5, QuestionColumns = 9;
 constexpr int MarkZ = 20000;
-constexpr Color3 NumberColor{130, 170, 255};  // in black their outline would close their holes
 constexpr const char* QuestionMark = "question_mark";
 
 int getNRows(int shapes) {
@@ -32,7 +31,7 @@ AttributeSpriteSchema* createNumberImageInQuestionLayout(int number, Point cell)
     auto* record = AttributeBasedQuizLayer::createDecorativeSprite(imageOf(filled("number_set20_1_medium_{0}", number)),
                                                                    cell - Point{5, 0});
     record->scale = 0.5f;
-    record->color = NumberColor;
+    record->color = Color3::Black;
     record->selector = "number";
     return record;
 }

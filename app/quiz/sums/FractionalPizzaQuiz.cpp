@@ -12,7 +12,8 @@ namespace {
 const QuizRow<FractionalPizzaQuiz> row("FractionalPizzaQuiz");
 
 constexpr int SliceCount = 4, PizzaZ = 501;
-constexpr float MouthHeight = 0.1f;  // above the monster's middle, as a share of its height
+constexpr float MouthHeight = 0.1f;             // above the monster's middle, as a share of its height
+constexpr Color3 FractionColor{170, 130, 235};  // in black the outline would close the 4
 constexpr const char *PegId = "pizza_darkholehash", *Monster = "monster";
 
 }  // namespace
@@ -60,7 +61,7 @@ void FractionalPizzaQuiz::createFractionSprites(AttributeQuizSchema* quiz, const
                                filled("number_set20_medium_{0}", denominator)};
     const std::vector<Point> slots = scene.slots("fraction", std::size(ids));
     for (std::size_t i = 0; i < std::size(ids); ++i) {
-        quiz->add(createDecorativeSprite(imageOf(ids[i]), slots[i]))->color = Color3::Black;
+        quiz->add(createDecorativeSprite(imageOf(ids[i]), slots[i]))->color = FractionColor;
     }
 }
 

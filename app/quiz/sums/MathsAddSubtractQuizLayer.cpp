@@ -12,6 +12,7 @@ const QuizRow<MathsAddSubtractQuizLayer> row("MathsAddSubtract");
 
 constexpr float OperandX[] = {0.165f, 0.495f}, SignX = 0.33f, EqualsX = 0.66f, OptionX = 0.83f;
 constexpr float OptionY[] = {0.165f, 0.495f, 0.825f};
+constexpr float OperandScale = 0.6f, OptionScale = 0.5f;
 
 }  // namespace
 
@@ -25,11 +26,13 @@ AttributeQuizSchema* MathsAddSubtractQuizLayer::getData() {
 
     AttributeQuizSchema* quiz = createQuestion(isSubtraction_ ? "difference" : "addition");
     for (std::size_t i = 0; i < operands.size(); ++i) {
-        quiz->add(createBoxRecord(operands[i], onCanvas(OperandX[i], 0.5f), 0.6f))->isTouchable = false;
+        quiz->add(createBoxRecord(operands[i], onCanvas(OperandX[i], 0.5f), OperandScale))->isTouchable = false;
     }
     const std::vector<int> options = numbersAmongOthers({result}, 1, 8, std::size(OptionY));
     for (std::size_t i = 0; i < options.size(); ++i) {
-        quiz->add(createBoxRecord(options[i], onCanvas(OptionX, OptionY[i]), 0.5f))->isSolution = options[i] == result;
+        Point place = onCanvas(OptionX, OptionY[i]);
+        place.x = std::min(place.x, canvas().maxX() - ButtonRoom - OptionScale * boxSide() / 2);
+        quiz->add(createBoxRecord(options[i], place, OptionScale))->isSolution = options[i] == result;
     }
     return quiz;
 }

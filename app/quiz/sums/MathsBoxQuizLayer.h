@@ -11,6 +11,8 @@ public:
     void onNonSolutionSpriteClicked(Node* box) override;
 
 protected:
+    static constexpr float ButtonRoom = 46;  // that the buttons take at either side of the screen
+
     explicit MathsBoxQuizLayer(float boxSide) : boxSide_(boxSide) {}
 
     void openDescription(const std::string& name);  // and chooses the picture
@@ -22,6 +24,7 @@ protected:
     void addSign(std::string_view name, Point position);
     Point onCanvas(float x, float y) const;  // from shares of its size
     float pictureScale() const;              // at which two fit side by side into a box
+    float boxSide() const { return boxSide_; }
 
     std::string picture;
 

@@ -1,5 +1,6 @@
 // The quizzes of sums and of number order. The child works each answer out from the screen alone, over many rounds.
 #include "tests/play/Player.h"
+#include "tests/play/player/Screen.h"
 
 namespace {
 
@@ -39,11 +40,12 @@ void hearsCount(Player& child, int number) {
     child.waitsUntil([&] { return child.heardId("number_" + std::to_string(number)); }, "the count", 2);
 }
 
-// Each round has to end the quiz; the first one is watched up to the scoreboard.
-void playsRounds(const char* game, const play::Story& round) {
+// Each round has to end the quiz; the first one is watched up to the scoreboard. A tablet keeps to the set
+// that it drew first, so the sets that differ in their play are named, and take turns.
+void playsRounds(const char* game, const play::Story& round, const std::vector<std::string>& sets = {}) {
     play::playOnBothFrames([&](Player& child) {
         for (int i = 0; i < Rounds; ++i) {
-            child.opensGame(game);
+            child.opensGame(game, sets.empty() ? "" : "set_id=" + sets[i % sets.size()]);
             if (i == 0) {
                 child.waits(0.5f);
                 child.takesPicture("the task");
@@ -89,15 +91,18 @@ TEST(NumberLineQuiz, TheArrowsHopToTheResult) {
 }
 
 TEST(HalvesAndDoublesQuiz, TheCaptionTellsWhatTheLadybugHas) {
-    playsRounds("HalvesAndDoublesQuiz", [](Player& child) {
-        const int spots = countOf(child.seesAll("given_spot"));
-        const std::string half = std::to_string(spots), whole = std::to_string(2 * spots);
-        const bool isHalf = child.said("half of " + whole);
-        EXPECT_TRUE(isHalf || child.said("double " + half));
-        EXPECT_EQ(countOf(child.seesPictures(isHalf ? "transparent_big" : "transparent_small")), spots);
-        for (int i = 0; i < spots; ++i) child.makesRightMove();
-        child.waitsForWords(isHalf ? "Half of " + whole + " is " + half : "Double " + half + " is " + whole, 2);
-    });
+    playsRounds("HalvesAndDoublesQuiz",
+                [](Player& child) {
+                    const int spots = countOf(child.seesAll("given_spot"));
+                    const std::string half = std::to_string(spots), whole = std::to_string(2 * spots);
+                    const bool isHalf = child.said("half of " + whole);
+                    EXPECT_TRUE(isHalf || child.said("double " + half));
+                    EXPECT_EQ(countOf(child.seesPictures(isHalf ? "transparent_big" : "transparent_small")), spots);
+                    for (int i = 0; i < spots; ++i) child.makesRightMove();
+                    child.waitsForWords(isHalf ? "Half of " + whole + " is " + half : "Double " + half + " is " + whole,
+                                        2);
+                },
+                {"half", "double"});
 }
 
 TEST(AquariumNumberAddQuiz, ThePlatesAgreeWithTheCountedFish) {
@@ -119,33 +124,37 @@ TEST(AquariumNumberAddQuiz, ThePlatesAgreeWithTheCountedFish) {
 }
 
 TEST(CutItOffQuiz, TheAnswerIsWhatIsNotCrossedOut) {
-    playsRounds("CutItOffQuiz", [](Player& child) {
-        auto number = [&](int place) {
-            return numberOn(child, fromLeft(child.seesAll("number")).at(place), "medium_");
-        };
-        const Nodes shapes = child.seesAll("shape");
-        ASSERT_EQ(number(0), countOf(shapes));
-        const int cut = number(1);
-        for (int i = 0; i < cut; ++i) {
-            child.taps(shapes.at(i));
-            hearsCount(child, i + 1);
-        }
-        child.taps(shapes.back());
-        EXPECT_EQ(countOf(child.seesPictures("strike")), cut);
-        EXPECT_EQ(number(2), countOf(shapes) - cut);
-    });
+    playsRounds("CutItOffQuiz",
+                [](Player& child) {
+                    auto number = [&](int place) {
+                        return numberOn(child, fromLeft(child.seesAll("number")).at(place), "medium_");
+                    };
+                    const Nodes shapes = child.seesAll("shape");
+                    ASSERT_EQ(number(0), countOf(shapes));
+                    const int cut = number(1);
+                    for (int i = 0; i < cut; ++i) {
+                        child.taps(shapes.at(i));
+                        hearsCount(child, i + 1);
+                    }
+                    child.taps(shapes.back());
+                    EXPECT_EQ(countOf(child.seesPictures("strike")), cut);
+                    EXPECT_EQ(number(2), countOf(shapes) - cut);
+                },
+                {"round", "pointed", "four_corners"});
 }
 
 TEST(FractionalPizzaQuiz, TheMonsterEatsItsFraction) {
-    playsRounds("FractionalPizzaQuiz", [](Player& child) {
-        const int slices = child.said("half") ? 2 : 1;
-        child.tapsPicture("medium_" + std::to_string(4 / slices));
-        EXPECT_FALSE(child.heardId("negative_ding_3"));
-        for (int i = 1; i <= slices; ++i) {
-            child.drags(child.seesPicture("pizza_" + std::to_string(i)), child.sees("monster"));
-            hearsCount(child, i);
-        }
-    });
+    playsRounds("FractionalPizzaQuiz",
+                [](Player& child) {
+                    const int slices = child.said("half") ? 2 : 1;
+                    child.tapsPicture("medium_" + std::to_string(4 / slices));
+                    EXPECT_FALSE(child.heardId("negative_ding_3"));
+                    for (int i = 1; i <= slices; ++i) {
+                        child.drags(child.seesPicture("pizza_" + std::to_string(i)), child.sees("monster"));
+                        hearsCount(child, i);
+                    }
+                },
+                {"quarter", "half"});
 }
 
 TEST(MathsAddSubtract, TheQuestionNamesTheOperationThatIsShown) {
@@ -159,13 +168,15 @@ TEST(MathsAddSubtract, TheQuestionNamesTheOperationThatIsShown) {
     });
 }
 
-TEST(MathsGreaterLess, WithoutAModeTheAnswerIsStillTheOneAskedFor) {
-    playsRounds("MathsGreaterLess", [](Player& child) {
-        Nodes boxes = child.seesAll("container");
-        std::ranges::sort(boxes, {}, itemsIn);
-        EXPECT_LT(itemsIn(boxes.front()), itemsIn(boxes.back()));
-        child.taps(child.said("fewer") ? boxes.front() : boxes.back());
-    });
+TEST(MathsGreaterLess, WithAModeOrWithoutTheAnswerIsTheOneAskedFor) {
+    playsRounds("MathsGreaterLess",
+                [](Player& child) {
+                    Nodes boxes = child.seesAll("container");
+                    std::ranges::sort(boxes, {}, itemsIn);
+                    EXPECT_LT(itemsIn(boxes.front()), itemsIn(boxes.back()));
+                    child.taps(child.said("fewer") ? boxes.front() : boxes.back());
+                },
+                {"more", "fewer", "toys"});
 }
 
 TEST(MathsMatchCount, TheBoxTakesAsManyAsTheOtherHolds) {
@@ -225,6 +236,29 @@ TEST(EvenOddHopQuiz, TheFrogHopsOnEveryNumberOfTheKind) {
             hearsCount(child, number);
         }
     });
+}
+
+TEST(SumsAndOrder, NoBoxOrCardTouchesAButtonOnANarrowScreen) {
+    play::play(
+        [](Player& child) {
+            auto expectClear = [](const Nodes& things) {
+                ASSERT_FALSE(things.empty());
+                for (Node* button : play::menuButtons()) {
+                    for (Node* thing : things) EXPECT_FALSE(thing->worldBox().intersects(button->worldBox()));
+                }
+            };
+            for (const char* game : {"MathsAddSubtract", "MathsGreaterLess"}) {
+                SCOPED_TRACE(game);
+                child.opensGame(game);
+                child.takesPicture("narrow");
+                expectClear(child.seesAll("container"));
+            }
+            child.opensGame("AscendingDescendingQuiz");
+            child.waits(0.5f);
+            child.takesPicture("narrow");
+            expectClear(child.seesPictures("color=3B3131"));
+        },
+        play::FourByThree);
 }
 
 TEST(SumsAndOrder, AWrongMoveIsHeardAndTheChildGoesOn) {
