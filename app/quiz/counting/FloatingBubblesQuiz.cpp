@@ -3,6 +3,7 @@
 #include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizNumbers.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizScene.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
@@ -101,7 +102,7 @@ void FloatingBubblesQuiz::onSolutionSpriteClicked(Node* bubble) {
     popBubble(bubble);
     run(sequence(wait(0.3f),
                  call([this, place = bubble->position(), text = AttributeSpriteSchema::of(bubble)->answerText] {
-                     particalExplosion(place, text);
+                     addNumberBurst(this, place, text);
                  })));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(bubble);
 }
@@ -113,15 +114,6 @@ void FloatingBubblesQuiz::popBubble(Node* bubble) const {
             sequence(film(quizSet->customKey2, 1, 7, 0.1f), wait(0.2f), call([bubble] { bubble->setVisible(false); })));
     }
     playSound(quizSet->customKey1);
-}
-
-void FloatingBubblesQuiz::particalExplosion(Point place, const std::string& text) {
-    Particles* burst = addBurst(
-        this, place, filled("common/numbers/number_set20/number_set20_small/number_set20_small_{0}.png", text));
-    burst->settings.duration = 0.2f;
-    burst->settings.rate = 70;
-    burst->settings.life.value = 1.2f;
-    burst->setScale(0.7f);
 }
 
 }  // namespace WhApp::Quiz

@@ -17,7 +17,6 @@ private:
     std::string answerKeyOf(const RealWorldObjectSchema& object) const;  // "number_7"
     AttributeSpriteSchema* createQuizSprite(const RealWorldObjectSchema& object, Point start) const;
     void popBubble(Node* bubble) const;
-    void particalExplosion(Point place, const std::string& text);
 };
 
 }  // namespace WhApp::Quiz

@@ -1,6 +1,7 @@
 #include "quiz/kit/QuizNumbers.h"
 
 #include "common/Utilities.h"
+#include "kit/Effects.h"
 #include "kit/Pictures.h"
 
 namespace WhApp::Quiz {
@@ -21,6 +22,15 @@ std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int high
 
 GridSchema plainGrid(Rect area, int rows, int columns) {
     return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns);
+}
+
+void addNumberBurst(Node* parent, Point at, std::string_view number) {
+    Particles* burst = addBurst(
+        parent, at, filled("common/numbers/number_set20/number_set20_small/number_set20_small_{0}.png", number));
+    burst->settings.duration = 0.2f;
+    burst->settings.rate = 70;
+    burst->settings.life.value = 1.2f;
+    burst->setScale(0.7f);
 }
 
 QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1) {

@@ -12,6 +12,8 @@ std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int high
 
 GridSchema plainGrid(Rect area, int rows, int columns);
 
+void addNumberBurst(Node* parent, Point at, std::string_view number);  // small copies of it fly apart
+
 // For `createQuizSchema`, where each round has a question of its own: the words fill the blanks of both ids.
 QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1 = {});
 

@@ -2,6 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizNumbers.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -16,7 +17,6 @@ constexpr float GridHeight = 145, TileMargin = 10, FrogGridHeight = 250, FrogTil
 constexpr int ShortestPath = 3, LongestPath = 5, LongestSequence = 7;
 constexpr int HopperZ = 20000;
 constexpr std::string_view Swatch = "potsprite://colorsprite?color={0}&id=quizchrome_set1_swatch_round";
-constexpr std::string_view SmallDigit = "common/numbers/number_set20/number_set20_small/number_set20_small_{0}.png";
 
 void makePartOfPath(AttributeSpriteSchema* record) {
     record->attributes[AttributeBasedQuizLayer::SequenceHoleKey] = record->imageUri;
@@ -114,11 +114,7 @@ void HopQuiz::endSpriteMoveActionToHole(Node* touched) {
 void HopQuiz::createParticalExplosion(Node* tile) {
     const std::string& objectId = AttributeSpriteSchema::of(tile)->objectId;
     if (objectId.empty() || quizSet->type != "number") return;
-    Particles* digits = addBurst(this, tile->position(), filled(SmallDigit, objectId.substr(objectId.size() - 1)));
-    digits->settings.duration = 0.2f;
-    digits->settings.rate = 70;
-    digits->settings.life.value = 1.2f;
-    digits->setScale(0.7f);
+    addNumberBurst(this, tile->position(), objectId.substr(objectId.size() - 1));
 }
 
 }  // namespace WhApp::Quiz
