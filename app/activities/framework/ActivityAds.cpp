@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "common/GlobalEventHub.h"
+#include "platform/AdsManager.h"
 #include "platform/WhAd.h"
 #include "services/ConfigurationBase.h"
 
@@ -31,6 +32,20 @@ void ActivityAds::createAds() {
 
 void ActivityAds::showAds() {
     if (bannerAd_ && AppManager::isUserFirstAdReady()) bannerAd_->show();
+}
+
+void ActivityAds::useRefreshedBanner(std::string_view preferredAdId) {
+    constexpr float RefreshSeconds = 30;
+    if (AdsManager::getInstance()->hasAdConfig(std::string(preferredAdId))) bannerAdId = preferredAdId;
+    every(RefreshSeconds, "refreshAds", [this] { refreshAds(); });
+}
+
+void ActivityAds::refreshAds() {
+    if (!bannerAd_) return;
+    bannerAd_->hide();
+    std::exchange(bannerAd_, nullptr)->remove();
+    createAds();
+    showAds();
 }
 
 void ActivityAds::makeInterstitialDue() {

@@ -24,12 +24,15 @@ public:
     void createAds();
     void showAds();
     void disposeAds();
+    // Before `createAds`: the banner takes this slot where the ad map knows it, and is made anew every half minute.
+    void useRefreshedBanner(std::string_view preferredAdId);
     void createInterstitialAd();
     void showInterstitialAd();
     void makeInterstitialDue();  // whatever the time or the count says
 
 private:
     bool hasEnoughExits() const;
+    void refreshAds();
     void setInterstitialAdThresholdTimePassed() { makeInterstitialDue(); }
     void interstitialAdStatusChangedHandler();
 

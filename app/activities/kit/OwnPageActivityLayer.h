@@ -32,7 +32,7 @@ protected:
     OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri);
 
     void enterPage() override;
-    void navigateBackCallback();  // the home button
+    virtual void navigateBackCallback();  // the home button
     virtual void navigateNextCallback() {}
     virtual void reportBack();
     void replayActivity() override;
