@@ -108,7 +108,7 @@ TEST(PointHelpers, AnglesAreClockwise) {
 
 TEST_F(Geometry, AnEndlessStripPutsWhatLeftBehindTheLastPicture) {
     auto* strip = onScene(InfiniteParallaxNodeV2::create(
-        std::vector<std::string>{"a_100x40.png", "absent.png", "b_100x60.png", "c_100x50.png"}, 10));
+        std::vector<std::string>{"a_100x40.png", "absent.png", "b_100x60.png", "c_100x50.png"}, 12));
     EXPECT_EQ(strip->contentSize(), Size(300, 60));
     auto xs = [&] {
         std::vector<float> all;
@@ -117,12 +117,12 @@ TEST_F(Geometry, AnEndlessStripPutsWhatLeftBehindTheLastPicture) {
     };
     strip->startScrolling();
     stage().step(8);
-    EXPECT_THAT(xs(), ElementsAre(-80, 20, 120));
+    EXPECT_THAT(xs(), ElementsAre(-96, 4, 104));
     stage().step();
-    EXPECT_THAT(xs(), ElementsAre(200, 10, 110));
+    EXPECT_THAT(xs(), ElementsAre(192, -8, 92));
     strip->stopScrolling();
     stage().step();
-    EXPECT_THAT(xs(), ElementsAre(200, 10, 110));
+    EXPECT_THAT(xs(), ElementsAre(192, -8, 92));
 }
 
 // --- flinging

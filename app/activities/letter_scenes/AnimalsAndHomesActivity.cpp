@@ -161,6 +161,8 @@ void AnimalsAndHomesActivity::startFireWork() {
     ParticleSettings& sparks = firework->settings;
     sparks.startColor = colors[0];
     sparks.endColor = colors[1];
+    sparks.blend = {BlendFactor::One, BlendFactor::One};  // light, in which no colour turns dark
+    sparks.startSize = {26, 8};
     sparks.duration = 0.1f;
     sparks.rate = 7000;
     sparks.angle = {90, 360};

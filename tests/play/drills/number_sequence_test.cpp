@@ -54,6 +54,7 @@ TEST(NumberSequenceActivityLayer, TenSequencesLeadToTheScoreboardAndANewGame) {
         EXPECT_EQ(child.stored("NumberSequenceActivity_GamePlayCountKey"), "10");
         child.takesPicture("the scoreboard");
         child.waitsFor("item_option_3", 4);
+        child.waits(0.5f);
         child.leaves();
     });
 }
