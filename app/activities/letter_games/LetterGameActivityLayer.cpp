@@ -10,7 +10,7 @@ namespace WhApp::ActivityCommon {
 namespace {
 
 constexpr std::string_view numberSetFormat = "number_set29_large_{0}";
-constexpr float DigitPitch = 0.74f;  // of a digit's height
+constexpr float DigitPitch = 0.80f;  // of a digit's height
 constexpr float HighScoreSeconds = 2, HighScoreFontSize = 10;
 constexpr int HeartZ = 504;
 constexpr float HeartFadeInSeconds = 1;
@@ -36,12 +36,27 @@ float nodeOverlapPercentage(const Node* a, const Node* b) {
                                               {b->worldPosition(), b->boundingBox().size()});
 }
 
+void showWhereItIsHit(Node* target, float widthOfTheOther) {
+    target->setAnchor(widthOfTheOther / 2 / std::max(target->boundingBox().width, 1.f), 0.5f);
+}
+
+void glideForever(Node* node, Point entry, Point exit, float speed) {
+    auto glideFrom = [&](Point from) { return moveTo(from.distanceTo(exit) / speed, exit); };
+    node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), glideFrom(entry)))));
+}
+
 LetterGameActivityLayer::LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri)
     : OwnPageActivityLayer(game.page, uri), game_(game) {}
 
 void LetterGameActivityLayer::enterPage() {
     OwnPageActivityLayer::enterPage();
     run(say(std::string(game_.instruction)));
+}
+
+void LetterGameActivityLayer::onTapAnywhere(std::function<void(const Touch&)> tapped) {
+    contentNode->onTouches({.ended = [this, tapped](const Touches& touches) {
+        if (!gameOver) tapped(touches.front());
+    }});
 }
 
 // --- the score
@@ -55,7 +70,7 @@ Sprite* LetterGameActivityLayer::addDigitBoard(const DigitBoard& look, Point at,
 
     Node* row = Node::create();
     DomUtils::setSelector(row, "scoreDiv");
-    row->setPosition(label->position());
+    row->setPosition(label->position() + look.digitsOffset);
     row->setVisible(false);
     board->add(row);
     for (int place = look.digitCount; place >= 1; --place) {
@@ -109,9 +124,10 @@ void LetterGameActivityLayer::addHearts(const Hearts& look, Point topRight) {
     lives_ = look.lives;
     heartFadeOutSeconds_ = look.fadeOutSeconds;
     const Size size = sizeOf(look.picture) * look.scale;
+    const float pitch = look.pitch > 0 ? look.pitch : size.width;
     for (int number = 1; number <= look.maxHearts; ++number) {
-        const Point at = topRight - Point{(float(number) - 0.5f) * size.width, size.height / 2};
-        Sprite* heart = addPicture(contentNode, look.picture, at, HeartZ, filled("heartSet_{0}", number));
+        const Point at = topRight - Point{(float(number) - 0.5f) * pitch, size.height / 2};
+        Sprite* heart = addPicture(contentNode, look.picture, at, HeartZ, filled(look.selector, number));
         heart->setScale(look.scale);
         if (number > lives_) heart->setOpacity(0);
         hearts_.emplace_back(heart);
@@ -142,6 +158,10 @@ void LetterGameActivityLayer::callComplete() {
     ads->unscheduleAll();  // so short a game neither counts as a screen nor earns a full-screen ad
     stopPlaying();
     completeActivity();
+}
+
+bool LetterGameActivityLayer::isReplayRefused() const {
+    return counters().replays == page.replayLimit - 1 && !stage().isChangingScene();
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -20,6 +20,7 @@ struct DigitBoard {
     std::string_view textColor = "FFFF00", digitColor = "FFFF00";
     int digitCount = 6;
     float digitHeight = 18;
+    Point digitsOffset;  // from the text
 };
 
 // A row that empties from the left.
@@ -28,16 +29,25 @@ struct Hearts {
     int maxHearts = 0, lives = 0;  // places, and how many are filled at the start
     float scale = 1;
     float fadeOutSeconds = 1;
+    float pitch = 0;  // from one place to the next; 0: edge to edge
+    std::string_view selector = "heartSet_{0}";
 };
 
 // Percent of `a` that `b` covers, below 0 when they are apart. Each box begins at its node's position, so half a
 // picture up and to the right of what is seen: thresholds and picture sizes are set against that.
 float nodeOverlapPercentage(const Node* a, const Node* b);
+// Between nodes of unlike widths that measure leans to one side. This shifts the target's picture, not its position,
+// so that it is hit around the middle that the child sees.
+void showWhereItIsHit(Node* target, float widthOfTheOther);
+
+// From where it is to `exit`, and then from `entry` to `exit` again and again.
+void glideForever(Node* node, Point entry, Point exit, float speed);
 
 class LetterGameActivityLayer : public OwnPageActivityLayer {
 protected:
     LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri);
     void enterPage() override;
+    void onTapAnywhere(std::function<void(const Touch&)> tapped);  // until the game is over
 
     // --- the score
     Sprite* addDigitBoard(const DigitBoard& look, Point at, Point anchor);  // this point of the board lies `at`
@@ -53,8 +63,9 @@ protected:
     bool isHeartMissing() const { return lives_ < int(hearts_.size()); }
 
     // --- the end
-    void callComplete();           // once: all timers end, then `stopPlaying`, the report and the buttons
+    virtual void callComplete();   // once: all timers end, then `stopPlaying`, the report and the buttons
     virtual void stopPlaying() {}  // what moves stands still
+    bool isReplayRefused() const;  // the next one would leave the game
     bool gameOver = false;
 
 private:

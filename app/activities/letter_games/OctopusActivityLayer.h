@@ -1,0 +1,39 @@
+// O is for octopus. Its four arms have four colours, and the child taps the one that is like its hat. Seven wrong
+// arms end the game. Meanwhile fish swim by, and bubbles rise that can be popped.
+#pragma once
+
+#include "activities/letter_games/LetterGameActivityLayer.h"
+
+namespace WhApp::ActivityCommon {
+
+class OctopusActivityLayer : public LetterGameActivityLayer {
+public:
+    explicit OctopusActivityLayer(const Url& uri);
+
+private:
+    struct Arm {
+        Sprite* node;
+        Ref<Image> pixels;
+    };
+
+    void loadView() override;
+    void addChromeElements();
+    void addSeaCreatures();
+    void createOctopus();
+    void reloadNextColor();
+    void createBubbles();
+
+    void tap(const Touch& touch);
+    void armTouched(const Sprite* arm);
+    void showCompleteEffect();
+
+    Node* octopus_ = nullptr;
+    Sprite* hat_ = nullptr;
+    std::vector<Arm> arms_;
+    std::vector<Sprite*> bubbles_;  // whole, and still rising
+    Color3 currentColor_;
+    int lives_ = 7;
+    Label* livesLabel_ = nullptr;
+};
+
+}  // namespace WhApp::ActivityCommon
