@@ -21,7 +21,8 @@ struct Shipped : ShippedPackage {
         texts.load("en");
         for (const auto& file : fs::directory_iterator(SOURCE_FOLDER "/content/json/objectMeta")) {
             // Games keep lists in formats of their own there too.
-            const bool isSet = files().text(fs::absolute(file).string()).find("\"objectList\"") != std::string::npos;
+            const std::string text = files().text(fs::absolute(file).string());
+            const bool isSet = text.find("\"objectList\"") != text.npos && text.find("\"audioSrc1\"") == text.npos;
             if (isSet) sets.push_back(file.path().stem());
         }
         const auto small =

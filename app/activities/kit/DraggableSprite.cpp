@@ -83,8 +83,10 @@ void DraggableSprite::flyHome() {
 }
 
 void DraggableSprite::detectOverlapping() {
+    // As large as it will be in its place: a quick hand is there before it has grown.
+    const Rect grown{worldPosition(), boundingBox().size() * (partData.scale / scale())};
     for (Sprite* shadow : freeShadows()) {
-        if (DomUtils::rectSrcOverlapPercentage(boxFromPosition(shadow), boxFromPosition(this)) <= SnapPercent) continue;
+        if (DomUtils::rectSrcOverlapPercentage(boxFromPosition(shadow), grown) <= SnapPercent) continue;
         playSound(dropSoundOf(partData));
         logDetail("shadow matched");
         settleOn(shadow);

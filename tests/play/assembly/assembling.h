@@ -22,8 +22,8 @@ inline void assembles(Player& child) {
         const std::string& picture = part->partData.imageUri;
         const engine::Size size = part->contentSize();
         const engine::Point at = child.middleOf(part);
-        EXPECT_GE(std::min(size.width, size.height), SmallestSide) << picture;
         const engine::Size shown = size * std::min(part->scale(), 1.f);  // a hint makes it larger for a moment
+        EXPECT_GE(std::min(shown.width, shown.height), SmallestSide) << picture;
         EXPECT_LE(shown.width / 2, std::min(at.x, screen.width - at.x)) << picture;
         EXPECT_LE(at.y + shown.height / 2, screen.height - TopBar) << picture;
         child.drags(part, part->freeShadows().at(0)->worldPosition(), 0.2f);
