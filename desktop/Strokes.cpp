@@ -106,9 +106,13 @@ struct Character {
     engine::Size box;
     float penWidth = 0;
     std::vector<float> lines;  // how far down the writing lines lie
+    bool hasGreyLine = false;  // in place of the guides
 };
 
-Character readCharacter(SvgDrawings& drawings, const std::string& order) {
+Character readCharacter(SvgDrawings& drawings, const std::string& orderWithWords) {
+    std::istringstream words(orderWithWords);
+    std::string order;
+    words >> order;
     const std::size_t hash = std::min(order.find('#'), order.size());
     const SvgFile& file = drawings.file(order.substr(0, hash));
     const tinyxml2::XMLElement &root = file.find(""), &path = file.find(order.substr(std::min(hash + 1, order.size())));
@@ -119,13 +123,23 @@ Character readCharacter(SvgDrawings& drawings, const std::string& order) {
     if (character.box.height <= 0 || character.penWidth <= 0) file.fail(root, "it needs a viewBox and a stroke-width");
     std::istringstream lines(attributeOf(*path.Parent()->ToElement(), "data-lines"));
     for (float y; lines >> y;) character.lines.push_back(y);
+    for (std::string word; words >> word;) {
+        constexpr std::string_view Pen = "pen=";
+        if (word == "bare")
+            character.lines.clear();
+        else if (word == "trail")
+            character.hasGreyLine = true;
+        else if (!word.starts_with(Pen) || !(std::istringstream(word.substr(Pen.size())) >> character.penWidth))
+            file.fail(path, "strokes don't know the word " + word);
+    }
     return character;
 }
 
 // --- the picture
 
 constexpr const char *Outline = "#4a5486", *WritingLine = "#9fcdea", *Guide = "#97a3cf", *Go = "#35b36a";
-constexpr const char* Later = "#7c88c4";  // "the green dot" is only where the character begins
+constexpr const char* Later = "#7c88c4";     // "the green dot" is only where the character begins
+constexpr const char* GreyLine = "#c8c8c8";  // the grey that a quiz sprite looks for
 
 void drawWritingLines(std::ostream& svg, const Character& character) {
     for (std::size_t i = 0; i < character.lines.size(); ++i) {
@@ -184,7 +198,7 @@ void drawGuides(std::ostream& svg, const Character& character) {
 }  // namespace
 
 PlainSvg drawStrokes(SvgDrawings& drawings, const std::string& order) {
-    constexpr float OutlineWidth = 2.6f;
+    constexpr float OutlineWidth = 2.6f, GreyLineWidth = 3;
     const Character character = readCharacter(drawings, order);
     std::ostringstream svg;
     svg << "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 " << character.box.width << ' ' << character.box.height
@@ -195,7 +209,10 @@ PlainSvg drawStrokes(SvgDrawings& drawings, const std::string& order) {
     };
     drawPath(Outline, character.penWidth + 2 * OutlineWidth);
     drawPath("#fff", character.penWidth - 1);  // paint as wide as the pen leaves no white rim
-    drawGuides(svg, character);
+    if (character.hasGreyLine)
+        drawPath(GreyLine, GreyLineWidth);
+    else
+        drawGuides(svg, character);
     svg << "</svg>";
     return {svg.str(), character.box.width, character.box.height};
 }

@@ -1,5 +1,6 @@
 #include "schema/ColorTheObjectSchema.h"
 
+#include "schema/ColorBoardJson.h"
 #include "services/JsonDictionary.h"
 
 namespace WhApp::Schema {
@@ -40,17 +41,6 @@ ColorTheObjectQuizSetSchema parsePicture(const JsonDictionary& json) {
     return picture;
 }
 
-ColorBoardSchema parseColor(const JsonDictionary& json) {
-    return {.colorCode = json.getItemIntValue("colorCode"),
-            .colorValue = json.getItemStringValue("colorValue"),
-            .src_img = json.getItemStringValue("src_img"),
-            .x = json.getItemIntValue("x"),
-            .y = json.getItemIntValue("y"),
-            .rotation = json.getItemIntValue("rotation"),
-            .scale = json.getItemDoubleValue("scale", 1),
-            .action = json.getItemStringValue("action")};
-}
-
 }  // namespace
 
 ColorTheObjectImageSetSchema ColorTheObjectQuizSetSchema::drawing() const {
@@ -71,7 +61,8 @@ ColorTheObjectSchema parseColorTheObjectJson(const JsonDictionary& json) {
         description.sets.push_back(parseSet(set));
         addPicturesOf(set);  // where the dots' colouring pages stand
     }
-    for (const JsonDictionary& color : json.getItems("colorSets")) description.colorSets.push_back(parseColor(color));
+    for (const JsonDictionary& color : json.getItems("colorSets"))
+        description.colorSets.push_back(parseColorBoardJson(color));
     return description;
 }
 

@@ -1,6 +1,5 @@
 #include "quiz/tracing/LearnToWrite.h"
 
-#include "common/Utilities.h"
 #include "controls/interactive/ColorPicker.h"
 #include "quiz/framework/QuizFactory.h"
 
@@ -19,11 +18,7 @@ const TracingSettings settings{
 TracingTurn turn;
 
 constexpr int CrayonCount = 6;
-constexpr int ButtonZ = 100, CharacterZ = 2000, CrayonZ = 6000;
-
-std::string setButtonFace(const std::string& setName, bool isPlayed) {
-    return imageOf((isPlayed ? "quizchrome_set1_button_press_" : "quizchrome_set1_button_") + setName);
-}
+constexpr int CrayonZ = 6000;
 
 }  // namespace
 
@@ -36,22 +31,10 @@ AttributeQuizSchema* LearnToWrite::getData() {
 
 void LearnToWrite::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    addButtons();
+    createPlainButtons(Side::Left);
     const auto [width, height] = canvasSize;
     add(createColorBoard({0.85f * width, 0.17f * height, 0.15f * width, 0.66f * height}, CrayonCount, 1), CrayonZ);
-
-    TraceableSprite* character = createTraceableSprite(*currentObject);
-    character->setPosition(canvas().center());
-    add(character, CharacterZ);
-    startTracing(character);
-}
-
-void LearnToWrite::addButtons() {
-    const auto [width, height] = Utilities::getVisibleSize();
-    const float column = 0.15f * height * float(quizDescription->sets.size());
-    createOptionButtons({0, (height - column) / 2, 0.085f * width, column}, ButtonZ, setButtonFace);
-    createNextPreviousButtons({0, 0.4f * height, width, 0.1f * height}, ButtonZ, imageOf("quizchrome_set1_swipe_left"),
-                              imageOf("quizchrome_set1_swipe_right"));
+    addCharacter(canvas().center());
 }
 
 void LearnToWrite::patternMatchedEvent(TraceableSprite* character) {

@@ -1,5 +1,6 @@
 // The child traces one letter or digit after the other, with a crayon of its choice. Buttons on the left choose
-// capitals, small letters or digits, and two arrows leaf through them. Stars greet each finished character.
+// capitals, small or cursive letters, digits or shapes, and two arrows leaf through them. Stars greet each finished
+// character.
 #pragma once
 
 #include "quiz/tracing/TracingQuizLayer.h"
@@ -13,7 +14,6 @@ public:
     void loadView(AttributeQuizSchema* quiz) override;
 
 private:
-    void addButtons();
     void patternMatchedEvent(TraceableSprite* character) override;
 };
 

@@ -6,8 +6,10 @@
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
+#include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/kit/QuizTurns.h"
+#include "quiz/tracing/TracingInteractingObjectsSchema.h"
 
 namespace WhApp::Quiz {
 
@@ -16,11 +18,28 @@ namespace {
 // A finger this near to the line is on it, or still close enough; and how many model points it may be ahead.
 constexpr int AllowedDeviation = 12, DeviationBuffer = 15, FrontWindow = 14;
 
-std::vector<Point> placesIn(Rect area, int rows, int columns) {
-    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns).cells;
+constexpr int CharacterZ = 2000, InteractingObjectZ = 20000;
+constexpr float HintTop = 94;
+constexpr std::string_view InteractingObjectSelector = "animObject";
+
+// As crayons have it for their tag; -1 for a colour that none can have.
+int activeColorCode() {
+    const Color4 color = ColorPicker::getInstance()->getColor();
+    if (color == ColorPicker::GoldTexture) return ColorPicker::GoldTextureTag;
+    if (color == ColorPicker::BlueTexture) return ColorPicker::BlueTextureTag;
+    const std::string index = ColorPicker::getColorIndexFromColor4B(color);
+    return index.empty() ? -1 : std::stoi(index);
+}
+
+bool isGlitterChosen() {
+    return TraceableSprite::isColorTextureType(ColorPicker::getInstance()->getColor().rgb());
 }
 
 }  // namespace
+
+std::vector<Point> TracingQuizLayer::placesIn(Rect area, int rows, int columns) {
+    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns).cells;
+}
 
 // --- whose turn it is
 
@@ -47,37 +66,90 @@ const RealWorldObjectSchema& TracingQuizLayer::takeNextObject() {
 const RealWorldObjectSchema& TracingQuizLayer::takeNextObject(const QuizObjects& objects) {
     requireContent(!objects.empty(), "its set " + quizSet->id + " has nothing to trace");
     objectCount_ = int(objects.size());
-    objectIndex_ = indexOrFirst(turn_.nextObjectIndex, objects.size());
-    turn_.nextObjectIndex = objectIndex_ + 1;
+    int& next = turn_.nextObjectIndex[quizSetIndex];
+    const std::string walk = quizName + "_" + quizSet->id;
+    if (next == objectCount_) reportWalk(walk + "_cycle_restarted");
+    reportWalk(walk);
+    objectIndex_ = indexOrFirst(next, objects.size());
+    next = objectIndex_ + 1;
     currentObject = objects[std::size_t(objectIndex_)];
     return *currentObject;
 }
 
+// --- analytics
+
+void TracingQuizLayer::reportWalk(const std::string& context) const {
+    using enum TracingSettings::Reports::Walk;
+    if (settings_.reports.walk == Silent) return;
+    if (settings_.reports.walk == InFull)
+        logQuizEvent(EventType::quizStart, {context, EventType::quizStart});
+    else
+        Instrumentation::getInstance()->logEventWithName(EventType::quizStart, context);
+    Instrumentation::getInstance()->logEventWithName(EventType::LearnToWrite, context);
+}
+
+QuizReport TracingQuizLayer::getQuizReport(EventType type) const {
+    const TracingSettings::Reports& reports = settings_.reports;
+    if (reports.context.empty() || !currentObject) return AttributeBasedQuizLayer::getQuizReport(type);
+    return {filled(reports.context, Utilities::getAbsFileName(currentObject->objectId)) + "_{0}",
+            reports.namesEvent ? std::optional(type) : std::nullopt};
+}
+
+void TracingQuizLayer::onQuizLoadEvent() {
+    using enum TracingSettings::Reports::Start;
+    constexpr EventType Type = EventType::quizStart;
+    if (settings_.reports.start != Usual) logQuizEvent(Type, getQuizReport(Type));
+    if (settings_.reports.start != Own) logQuizEvent(Type, AttributeBasedQuizLayer::getQuizReport(Type));
+}
+
 // --- buttons
 
-void TracingQuizLayer::createOptionButtons(Rect column, int z, const ButtonFace& face) {
+std::vector<Node*> TracingQuizLayer::createOptionButtons(Rect column, int z, const ButtonFace& face) {
     const int count = int(quizDescription->sets.size());
-    if (count < 2 || descriptor->setAvailabilityConstraint) return;
+    if (count < 2 || descriptor->setAvailabilityConstraint) return {};
+    const bool isOnHintsSide = isHintOnLeft == (column.midX() < canvas().midX());
+    if (isOnHintsSide && column.y < HintTop) {
+        column.y = HintTop;
+        column.height = std::min(column.height, Utilities::getVisibleSize().height - HintTop);
+    }
+    std::vector<Node*> buttons;
     const std::vector<Point> places = placesIn(column, count, 1);
     for (int index = 0; index < count; ++index) {
         const QuizSetDataSchema& set = quizDescription->sets[index];
         const std::string& name = set.*settings_.setName;
-        addButton(name, face(name, &set == quizSet), places[count - 1 - index], z, EventType::QuizVariationChange,
-                  [this, index] { turn_ = {.currentSetIndex = index}; });
+        const auto& ownEvents = settings_.reports.setButtons;
+        const EventType report = ownEvents.contains(name) ? ownEvents.at(name) : EventType::QuizVariationChange;
+        buttons.push_back(addButton(name, face(name, &set == quizSet), places[count - 1 - index], z, report,
+                                    [this, index] { turn_ = {.currentSetIndex = index}; }));
     }
+    return buttons;
 }
 
 void TracingQuizLayer::createNextPreviousButtons(Rect row, int z, const std::string& previousFace,
                                                  const std::string& nextFace) {
     const std::vector<Point> places = placesIn(row, 1, 2);
     addButton("previousCharacter", previousFace, places[0], z, EventType::QuizPreviousObject,
-              [this] { turn_.nextObjectIndex = (objectIndex_ + objectCount_ - 1) % objectCount_; });
+              [this] { turn_.nextObjectIndex[quizSetIndex] = (objectIndex_ + objectCount_ - 1) % objectCount_; });
     addButton("nextCharacter", nextFace, places[1], z, EventType::QuizNextObject, [] {});
 }
 
+std::string TracingQuizLayer::setButtonFace(const std::string& setName, bool isPlayed) {
+    return imageOf((isPlayed ? "quizchrome_set1_button_press_" : "quizchrome_set1_button_") + setName);
+}
+
+void TracingQuizLayer::createPlainButtons(Side side) {
+    constexpr int ButtonZ = 100;
+    const auto [width, height] = Utilities::getVisibleSize();
+    const Size column{0.085f * width, 0.15f * height * float(quizDescription->sets.size())};
+    const Point corner{side == Side::Left ? 0 : width - column.width, (height - column.height) / 2};
+    createOptionButtons({corner, column}, ButtonZ, setButtonFace);
+    createNextPreviousButtons({0, 0.4f * height, width, 0.1f * height}, ButtonZ, imageOf("quizchrome_set1_swipe_left"),
+                              imageOf("quizchrome_set1_swipe_right"));
+}
+
 // Each button ends this layer; the next one finds the turn changed.
-void TracingQuizLayer::addButton(const std::string& name, const std::string& face, Point position, int z,
-                                 EventType report, std::function<void()> changeTurn) {
+Node* TracingQuizLayer::addButton(const std::string& name, const std::string& face, Point position, int z,
+                                  EventType report, std::function<void()> changeTurn) {
     Layer* button = WhButton::createButtonWithLayer(name, face, [this, report, changeTurn](Node*) {
         if (hasCompletionStarted()) return;  // the child has earned the scoreboard
         changeTurn();
@@ -85,15 +157,25 @@ void TracingQuizLayer::addButton(const std::string& name, const std::string& fac
                                                          InstEvent::GetStringFromInstType(report));
         events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
     });
+    requireContent(button != nullptr, face + " can't be read");
     button->setPosition(position);
     add(button, z);
+    return button;
 }
 
 // --- crayons
 
 Node* TracingQuizLayer::createColorBoard(Rect area, int rows, int columns) {
+    quizSchema->colorBoard = crayonsIn(area, rows, columns);
+    chooseFirstColor();
+    Node* board = ColorPicker::getInstance()->getColorBoardWithCustomMenu(quizSchema->colorBoard);
+    watchCrayons(board);
+    return board;
+}
+
+std::vector<ColorBoardSchema> TracingQuizLayer::crayonsIn(Rect area, int rows, int columns) const {
     const TracingSettings::Crayons& crayons = settings_.crayons;
-    std::vector<ColorBoardSchema>& board = quizSchema->colorBoard;
+    std::vector<ColorBoardSchema> board;
     for (Point place : placesIn(area, rows, columns)) {
         const auto& crayon = objectWithId(Utilities::format(crayons.objectId, std::to_string(board.size() + 1)));
         board.push_back({.colorCode = std::atoi(crayon.color.c_str()),
@@ -104,19 +186,48 @@ Node* TracingQuizLayer::createColorBoard(Rect area, int rows, int columns) {
                          .rotation = crayons.rotation,
                          .tintEnabled = crayons.isTinted ? "" : "false"});
     }
-    chooseFirstColor();
-    return ColorPicker::getInstance()->getColorBoardWithCustomMenu(board);
+    return board;
 }
 
 void TracingQuizLayer::chooseFirstColor() const {
-    ColorPicker* picker = ColorPicker::getInstance();
-    const std::string index = ColorPicker::getColorIndexFromColor4B(picker->getColor());
-    int code = index.empty() ? -1 : std::stoi(index);
-    if (picker->getColor() == ColorPicker::GoldTexture) code = ColorPicker::GoldTextureTag;
-    if (picker->getColor() == ColorPicker::BlueTexture) code = ColorPicker::BlueTextureTag;
+    const int code = activeColorCode();
     const std::vector<int>& kept = settings_.crayons.keptColors;
-    const bool isKept = kept.empty() ? !index.empty() : std::ranges::find(kept, code) != kept.end();
-    if (!isKept) picker->setColor(Utilities::parseHexColor4B(settings_.crayons.firstColor));
+    const bool isKept = kept.empty() ? code >= 0 && !isGlitterChosen() : std::ranges::count(kept, code) > 0;
+    if (!isKept) ColorPicker::getInstance()->setColor(Utilities::parseHexColor4B(settings_.crayons.firstColor));
+}
+
+void TracingQuizLayer::watchCrayons(Node* board) {
+    colorBoard_ = board;
+    for (Node* crayon : crayons()) {
+        if (crayon->tag() == activeColorCode()) setCrayonActive(crayon);
+    }
+    on(ColorPicker::ColorChangedEvent, [this](void*) { checkAndSetCrayonActive(); });
+}
+
+std::vector<Node*> TracingQuizLayer::crayons() const {
+    return DomUtils::querySelectorAll(colorBoard_, "menuItem");
+}
+
+void TracingQuizLayer::putCoverOnCrayons(std::string_view picture, int z) {
+    for (Node* crayon : crayons()) addPictureInCenter(crayon, picture, z);
+}
+
+void TracingQuizLayer::putStripesOnCrayons() {
+    putCoverOnCrayons("common/chrome/quiz/shadow_crayons.png", 1000);
+    putCoverOnCrayons("common/chrome/quiz/stripes_crayons.png", 1001);
+}
+
+void TracingQuizLayer::checkAndSetCrayonActive() {
+    for (Node* crayon : crayons()) {
+        if (crayon->child(ColorPicker::colorMenuItemSparkelsTag)) setCrayonActive(crayon);
+    }
+}
+
+void TracingQuizLayer::setCrayonActive(Node* crayon) {
+    const Point shift = settings_.crayons.markShift;
+    if (activeCrayon_) activeCrayon_->setPosition(activeCrayon_->position() - shift);
+    crayon->setPosition(crayon->position() + shift);
+    activeCrayon_ = crayon;
 }
 
 // --- tracing
@@ -134,6 +245,25 @@ TraceableSprite* TracingQuizLayer::createTraceableSprite(const RealWorldObjectSc
     return sprite;
 }
 
+TraceableSprite* TracingQuizLayer::addCharacter(Point position) {
+    TraceableSprite* character = createTraceableSprite(*currentObject);
+    character->setPosition(position);
+    add(character, CharacterZ);
+    startTracing(character);
+    return character;
+}
+
+void TracingQuizLayer::addInteractingObject(const std::string& file, Point position) {
+    if (!wantsInteractingObject()) return;
+    const auto things = DataController::getInstance()->Request({.localPath = file}, parseObjectsSetJson);
+    if (!things) return log("Missing content: " + file + " can't be read");
+    const auto thing =
+        std::ranges::find(things->objectList, currentObject->name, &TracingInteractingObjectsSetSchema::objectId);
+    if (thing == things->objectList.end()) return;
+    addPicture(this, thing->imageUri, position, InteractingObjectZ, InteractingObjectSelector)->setScale(0);
+    interactingSounds_ = {thing->audioSrc1, thing->audioSrc2, thing->audioSrc3};
+}
+
 void TracingQuizLayer::startTracing(TraceableSprite* character) {
     character->setTestingActive();  // loads the model
     character->setPointMatcherActive();
@@ -142,9 +272,31 @@ void TracingQuizLayer::startTracing(TraceableSprite* character) {
         if (traced != character) return;
         character->disableTouches();
         character->guiderHandOnDeviation = false;
-        character->showFinalCompletedImage();
+        if (quizSet->*settings_.setName == "hindi") character->brushScale = settings_.hindiDotScale;
+        if (settings_.redrawsGlitter || !isGlitterChosen()) character->showFinalCompletedImage();
         patternMatchedEvent(character);
     });
+}
+
+bool TracingQuizLayer::isSpokenKind(std::string_view kind) {
+    return kind == "letter" || kind == "letter_spanish" || kind == "number" || kind == "shape";
+}
+
+// --- endings
+
+Action TracingQuizLayer::showCompletionEffects(Node* character) {
+    const Ref<Node> thing = findNode(InteractingObjectSelector);
+    if (!thing) return callQuizProcessingComplete();
+    return sequence(call([character = Ref<Node>(character)] { character->run(scaleTo(1, 0)); }), wait(0.5f),
+                    call([thing] { thing->run(scaleTo(1, 1)); }), sayInTurn(interactingSounds_, 0.8f),
+                    callQuizProcessingComplete());
+}
+
+Action TracingQuizLayer::callQuizProcessingComplete() {
+    const auto disableCrayons = [this] {
+        for (Node* crayon : crayons()) static_cast<MenuItem*>(crayon)->setEnabled(false);
+    };
+    return sequence(call(disableCrayons), completion());
 }
 
 Action TracingQuizLayer::particalExplosion(Node* node, Point point) {

@@ -21,6 +21,17 @@ struct TracingSettings {
         bool isTinted = true;
         std::string_view firstColor;  // when the colour that the child comes with isn't kept
         std::vector<int> keptColors;  // by their codes; empty: the whole palette
+        Point markShift;              // the crayon in use stands out by so much
+    };
+    // What analytics hears beside the usual.
+    struct Reports {
+        enum class Walk { Silent, ByName, InFull };  // each play's set, and each new round through it
+        enum class Start { Usual, Own, Both };
+        Walk walk = Walk::Silent;
+        std::string context;  // of start, end, exit and skip; "{0}" is the character
+        bool namesEvent = true;
+        Start start = Start::Usual;
+        std::map<std::string, EventType> setButtons;  // those with an event of their own
     };
 
     SetChoice setChoice = SetChoice::Buttons;
@@ -29,17 +40,22 @@ struct TracingSettings {
     EventType buttonEvent = EventType::LearnToWrite;  // under which analytics hears of the buttons
     Crayons crayons;
     std::map<std::string, float> brushScales;  // of the sets with thinner lines
+    float hindiDotScale = 0.7f;                // of a finished character of that set
+    bool redrawsGlitter = true;                // else the strokes of the gold and the blue brush stay
+    Reports reports;
 };
 
 // How far a quiz has come through its sets and their characters. Each quiz keeps one while the app runs.
 struct TracingTurn {
     int currentSetIndex = 0;
-    int nextObjectIndex = 0;
+    std::map<std::size_t, int> nextObjectIndex;  // by set, or a short set would cut off the walk through a long one
 };
 
 class TracingQuizLayer : public AttributeBasedQuizLayer {
 public:
     static constexpr std::string_view TraceableSelector = "traceable";
+    QuizReport getQuizReport(EventType type) const override;
+    void onQuizLoadEvent() override;
 
 protected:
     TracingQuizLayer(const TracingSettings& settings, TracingTurn& turn) : settings_(settings), turn_(turn) {}
@@ -52,28 +68,56 @@ protected:
     const RealWorldObjectSchema* currentObject = nullptr;
 
     // --- the screen
-    // One for each set, from the top of the column down; none where there is nothing to choose.
+    // One for each set, from the top of the column down; none where there is nothing to choose. The column
+    // gives way to the hint button.
     using ButtonFace = std::function<std::string(const std::string& setName, bool isPlayed)>;
-    void createOptionButtons(Rect column, int z, const ButtonFace& face);
+    std::vector<Node*> createOptionButtons(Rect column, int z, const ButtonFace& face);
     void createNextPreviousButtons(Rect row, int z, const std::string& previousFace, const std::string& nextFace);
+    static std::string setButtonFace(const std::string& setName, bool isPlayed);  // the usual one
+    enum class Side { Left, Right };
+    void createPlainButtons(Side side);  // the usual set buttons on that side, and an arrow on each of the character's
     // As many crayons as the area has rows and columns. Add the board to the layer.
     Node* createColorBoard(Rect area, int rows, int columns);
+    void putCoverOnCrayons(std::string_view picture, int z);
+    void putStripesOnCrayons();
+    virtual void setCrayonActive(Node* crayon);  // at the start, and after each tap
     TraceableSprite* createTraceableSprite(const RealWorldObjectSchema& character) const;
+    TraceableSprite* addCharacter(Point position);  // the one whose turn it is, ready to be traced
+    // Where the set asks for it: the thing of this file that begins with the character, still hidden.
+    void addInteractingObject(const std::string& file, Point position);
+    bool wantsInteractingObject() const { return quizSet->customKey2 == "completionFrameAnimation"; }
+
+    // Their pieces, for crayons of another make.
+    std::vector<ColorBoardSchema> crayonsIn(Rect area, int rows, int columns) const;
+    void watchCrayons(Node* board);
+    std::vector<Node*> crayons() const;
+    static std::vector<Point> placesIn(Rect area, int rows, int columns);
 
     // --- the play
     void startTracing(TraceableSprite* character);
     // Comes once for each character, which then stands there perfectly written and takes no more touches.
     virtual void patternMatchedEvent(TraceableSprite* character) = 0;
-    static Action particalExplosion(Node* node, Point point);  // a step of an ending: stars, with their sound
+    static bool isSpokenKind(std::string_view kind);  // a finished character of this kind says its name
+
+    // --- steps of an ending
+    static Action particalExplosion(Node* node, Point point);  // stars, with their sound
+    // The character makes room for its thing, if it has one, which says its three sounds. Then the next step.
+    Action showCompletionEffects(Node* character);
+    Action callQuizProcessingComplete();  // puts the crayons to rest, and completes
 
 private:
-    void addButton(const std::string& name, const std::string& face, Point position, int z, EventType report,
-                   std::function<void()> changeTurn);
+    Node* addButton(const std::string& name, const std::string& face, Point position, int z, EventType report,
+                    std::function<void()> changeTurn);
     void chooseFirstColor() const;
+    void checkAndSetCrayonActive();
+    void reportWalk(const std::string& context) const;
 
     const TracingSettings& settings_;
     TracingTurn& turn_;
     int objectIndex_ = 0, objectCount_ = 1;
+    Node* colorBoard_ = nullptr;
+    Node* activeCrayon_ = nullptr;
+    std::vector<std::string> interactingSounds_;
 };
 
 }  // namespace WhApp::Quiz

@@ -1,44 +1,11 @@
 // Tracing letters and digits.
 #include "controls/interactive/ColorPicker.h"
-#include "controls/interactive/TraceableSprite.h"
-#include "tests/play/Player.h"
-#include "tests/support/tracing.h"
+#include "tests/play/tracing/writing.h"
 
-namespace WhApp {
+namespace WhApp::Writing {
 namespace {
 
-using play::Player;
 using testing::HasSubstr;
-using testing_support::Way;
-
-constexpr float Wobble = 13;  // points: the finger's middle goes right to the character's outline
-
-void follows(Player& child, const Way& way) {
-    child.putsDown(way.front());
-    for (Point point : way) child.movesTo(point, Stage::Step);
-    child.lifts();
-}
-
-std::vector<Way> strokesOf(Player& child) {
-    const auto* character = child.sees<TraceableSprite>();
-    return testing_support::wobblyStrokes(character, character->modelPoints, Wobble, child.seed());
-}
-
-// True when the character is accepted with its last stroke, and no sooner.
-bool traces(Player& child) {
-    bool wasAccepted = false;
-    for (const Way& stroke : strokesOf(child)) {
-        if (wasAccepted) return false;
-        follows(child, stroke);
-        wasAccepted = child.noticed("patternMatched");
-    }
-    return wasAccepted;
-}
-
-void leafs(Player& child, std::string_view button) {
-    child.taps(button);
-    child.waits(0.5f);
-}
 
 struct Set {
     std::string button, picture, characters, words;
@@ -46,6 +13,7 @@ struct Set {
 const Set sets[] = {
     {"capital_alphabets", "print_capital_", "abcdefghijklmnopqrstuvwxyz", "the big "},
     {"small_alphabets", "print_small_", "abcdefghijklmnopqrstuvwxyz", "the little "},
+    {"cursive_alphabets", "cursive_", "abcdefghijklmnopqrstuvwxyz", "the curly "},
     {"numbers", "print_digit_", "0123456789", "the number "},
 };
 
@@ -95,18 +63,28 @@ TEST(LearnToWrite, EveryCharacterIsAcceptedWobblyAndNoneScribbled) {
                 SCOPED_TRACE(set.picture + character);
                 EXPECT_TRUE(child.seesPicture(set.picture + character));
                 EXPECT_TRUE(child.said(set.words + character));
-                // At once, or the 62 scribbles would take half an hour of play.
-                const Way scribble = testing_support::scribble(child.sees<TraceableSprite>(), child.seed());
-                child.putsDown(scribble.front());
-                for (Point point : scribble) events().touch(TouchPhase::Moved, {{0, point}});
-                child.lifts();
-                EXPECT_FALSE(child.noticed("patternMatched"));
+                EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
                 EXPECT_TRUE(traces(child));
                 leafs(child, "nextCharacter");
             }
             EXPECT_TRUE(child.seesPicture(set.picture + set.characters.front()));
         });
     }
+}
+
+TEST(LearnToWrite, EveryShapeIsNamedAndCanBeTraced) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWrite");
+        leafs(child, "shapes");
+        for (std::string shape : {"circle", "square", "triangle", "rectangle", "oval", "diamond", "star", "heart"}) {
+            SCOPED_TRACE(shape);
+            EXPECT_TRUE(child.seesPicture("print_shape_" + shape));
+            EXPECT_TRUE(child.said("trace the " + shape));
+            EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
+            EXPECT_TRUE(traces(child));
+            leafs(child, "nextCharacter");
+        }
+    });
 }
 
 TEST(LearnToWrite, ButtonsChooseTheSetAndLeafBothWays) {
@@ -156,4 +134,4 @@ TEST(LearnToWrite, OneSetNeedsNoButton) {
 }
 
 }  // namespace
-}  // namespace WhApp
+}  // namespace WhApp::Writing

@@ -40,7 +40,7 @@ TEST(TracingSettings, TheLinkChoosesTheSetOnlyWhereItMay) {
         float brushScale;
     };
     const Case cases[] = {{Buttons, ",set=2", "&set_id=numbers", "capital_a", 1},
-                          {ButtonsOrLink, ",set=2", "", "digit_0", 0.5f},
+                          {ButtonsOrLink, ",set=3", "", "digit_0", 0.5f},
                           {ButtonsOrLink, ",set=7", "", "capital_a", 1},
                           {InTurn, "", "&set_id=small_alphabets", "small_a", 1}};
     for (const Case& c : cases) {

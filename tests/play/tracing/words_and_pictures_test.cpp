@@ -1,0 +1,174 @@
+// Tracing words and pictures, and the two screens on which model paths are made.
+#include "tests/play/tracing/writing.h"
+
+namespace WhApp::Writing {
+namespace {
+
+Node* letter(Player& child, int place) {
+    return child.waitsFor("traceable_object_" + std::to_string(place));
+}
+
+void writesWord(Player& child) {
+    letter(child, 0);
+    for (int place = 0; place < 3; ++place) {
+        child.waits(1.3f);
+        EXPECT_TRUE(traces(child, letter(child, place))) << child.pictureOf(letter(child, place));
+    }
+}
+
+void skips(Player& child) {
+    child.taps(child.waitsFor("nextButton"));
+    child.waits(0.5f);
+}
+
+TEST(LearnToWriteWords, TheLettersAreTracedFromLeftToRight) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteWords");
+        EXPECT_FALSE(child.sees("traceable_object_0"));
+        child.waitsForWords("cat");
+        child.takesPicture("the word");
+        child.waits(3.2f);
+        child.takesPicture("its letters");
+        child.taps("TrcableWordObjectSprite");
+        EXPECT_TRUE(child.said("cat"));
+        picks(child, 0);
+        EXPECT_TRUE(child.said("green"));
+        EXPECT_FALSE(scribblesOver(child, letter(child, 2)));
+        writesWord(child);
+        EXPECT_TRUE(child.heardId("alphabet_t"));
+        child.waitsForWords("cat");
+        child.takesPicture("written");
+        child.waitsForScoreboard();
+        child.waits(4);
+        child.taps(Point{60, 60});
+        child.waitsForPicture("word_small_s");
+        writesWord(child);  // the first word's end hasn't silenced it
+    });
+}
+
+TEST(LearnToWriteWords, TheSwitchBringsTheNextWordInCapitals) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteWords");
+        skips(child);
+        skips(child);
+        EXPECT_LT(letter(child, 0)->position().y, letter(child, 1)->position().y - 30);  // the p of "pig" hangs
+        child.waits(1);
+        child.takesPicture("hanging letters");
+        child.tapsPicture("toggle_lower_case");
+        child.waitsForPicture("word_capital_b");
+        child.waits(1);
+        child.takesPicture("capitals");
+        writesWord(child);
+        child.waitsForWords("bus");
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(LearnToWriteWords, AShortListGoesRoundWithoutWhatCannotBeWritten) {
+    play::Tablet tablet;
+    tablet.replaces("json/objectMeta/tracing_word_set1.json", R"({"name": "tracing_word_set1", "objectList": [
+        {"objectId": "tracing_word_set1_ox", "text": "ox"}, {"objectId": "tracing_word_set1_x", "text": "x-ray"},
+        {"objectId": "tracing_word_set1_duck", "text": "duck", "imageUri": "common/tracing/things/duck.png"}]})");
+    tablet.play([](Player& child) {
+        child.opensGame("LearnToWriteWords");
+        skips(child);
+        EXPECT_TRUE(child.shows(letter(child, 2), "word_small_c"));
+        writesWord(child);
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(LearnToWriteWordsV2, AWordIsWrittenInCursive) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteWordsV2");
+        EXPECT_FALSE(child.seesPicture("toggle_"));
+        EXPECT_TRUE(child.shows(letter(child, 0), "word_cursive_h"));
+        child.waits(1);
+        child.takesPicture("its letters");
+        writesWord(child);
+        child.waitsForWords("hen");
+        child.takesPicture("written");
+        child.waitsForScoreboard();
+    });
+}
+
+TEST(LearnToWriteWordsV2, EveryWordOfBothGamesCanBeTraced) {
+    for (const char* game : {"LearnToWriteWords", "LearnToWriteWordsV2"}) {
+        play::play([game](Player& child) {
+            child.opensGame(game);
+            const std::string first = child.pictureOf(child.sees("TrcableWordObjectSprite"));
+            for (int word = 0; word < 17; ++word) {
+                writesWord(child);
+                skips(child);
+            }
+            EXPECT_EQ(child.pictureOf(child.sees("TrcableWordObjectSprite")), first);
+        });
+    }
+}
+
+TEST(LearnToTrace, NumbersLettersAndShapesBringTheirPictures) {
+    play::play([](Player& child) {
+        std::set<std::string> kinds;
+        for (int play = 0; play < 60 && kinds.size() < 3; ++play) {
+            child.opensGame("LearnToTrace");
+            if (kinds.insert(child.words()).second) {
+                child.waits(1);
+                child.taps(child.seesAll("menuItem").front());
+                EXPECT_TRUE(child.said("red"));
+                child.strokes({stage().center() + Point{120, 40}, stage().center() + Point{120, -40}});
+                child.takesPicture("ready");
+                const auto rewards = [&child] {
+                    return child.seesPicture("pictures/large_") || child.seesPicture("pictures/big_") ||
+                           child.seesPicture("pictures/small_");
+                };
+                EXPECT_FALSE(rewards());
+                child.solves();
+                child.waits(1.5f);
+                EXPECT_TRUE(rewards());
+                child.takesPicture("appeared");
+                child.waitsForScoreboard();
+            }
+            child.leaves();
+        }
+        EXPECT_THAT(kinds, testing::Contains(testing::HasSubstr("along the shape")));
+        EXPECT_EQ(kinds.size(), 3u);
+    });
+}
+
+TEST(LearnToWriteTrain, ARecordedPathTurnsTheSquareGreen) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteTrain");
+        const Point corner{60, 100};
+        child.taps(corner);
+        child.waits(1);
+        const std::string saved = files().writable() + "training_data/print_capital_a.json";
+        const Node* character = child.sees<TraceableSprite>();
+        EXPECT_EQ(child.colorAt(corner), Color4(Color3::Red));
+        EXPECT_FALSE(files().exists(saved));
+        child.strokes({character->toWorld({105, 216}), character->toWorld({168, 28})}, 0.3f);
+        child.taps(corner);
+        child.waits(1);
+        EXPECT_EQ(child.colorAt(corner), Color4(Color3::Green));
+        EXPECT_TRUE(files().exists(saved));
+        leafs(child, "previousCharacter");
+        EXPECT_TRUE(child.seesPicture("print_capital_z"));
+    });
+}
+
+TEST(LearnToWriteTest, APaintingIsMeasuredButNotJudged) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteTest");
+        EXPECT_TRUE(child.seesText("press here to get result"));
+        child.taps("square");
+        child.waits(1);
+        EXPECT_TRUE(child.seesText("distance: 10000"));
+        EXPECT_FALSE(traces(child));
+        child.taps("square");
+        child.waits(1);
+        EXPECT_FALSE(child.seesText("distance: 10000"));
+        child.takesPicture("measured");
+    });
+}
+
+}  // namespace
+}  // namespace WhApp::Writing
