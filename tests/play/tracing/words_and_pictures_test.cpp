@@ -61,6 +61,7 @@ TEST(LearnToWriteWords, TheSwitchBringsTheNextWordInCapitals) {
         writesWord(child);
         child.waitsForWords("bus");
         child.waitsForScoreboard();
+        child.leaves();
     });
 }
 
@@ -132,6 +133,23 @@ TEST(LearnToTrace, NumbersLettersAndShapesBringTheirPictures) {
         }
         EXPECT_THAT(kinds, testing::Contains(testing::HasSubstr("along the shape")));
         EXPECT_EQ(kinds.size(), 3u);
+    });
+}
+
+TEST(LearnToTrace, ThePictureAppearsWithTheLastOfItsParts) {
+    play::Tablet tablet;
+    tablet.replaces("json/quiz/LearnToTrace.json", R"({"directory": "common/tracing/pictures/", "sets": [
+        {"question": "question_trace_picture", "bgMusic": "question_trace_picture_{0}", "objects": [{"imageSet": [
+            {"img": "digit_1.png", "type": "quiz", "x": -116}, {"img": "digit_0.png", "type": "quiz", "x": -16},
+            {"img": "small_cake.png", "x": 100}]}]}]})");
+    tablet.play([](Player& child) {
+        child.opensGame("LearnToTrace");
+        child.makesRightMove();
+        child.waits(1);
+        EXPECT_FALSE(child.seesPicture("small_cake"));
+        child.makesRightMove();
+        child.waitsForPicture("small_cake", 1);
+        child.waitsForScoreboard();
     });
 }
 
