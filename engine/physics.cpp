@@ -131,15 +131,17 @@ BodiesLayer* BodiesLayer::create(b2World* world) {
 }
 
 void BodiesLayer::draw(Renderer& renderer, const Transform& toWorld) {
-    constexpr Color4F color{0.5f, 0.9f, 0.5f, 1};
+    // Children see this: what stands still is a wooden wall, the rest has a faint line round its picture.
+    constexpr Color4F color{1, 1, 1, 0.15f}, wood{0.93f, 0.76f, 0.53f, 1};
     clear();
     for (const b2Body* body = world_->GetBodyList(); body; body = body->GetNext()) {
         const auto place = [body](b2Vec2 own) { return toPoints(body->GetWorldPoint(own)); };
         for (const b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
             if (const auto* polygon = dynamic_cast<const b2PolygonShape*>(fixture->GetShape())) {
-                for (int i = 0; i < polygon->m_count; ++i)
-                    drawLine(place(polygon->m_vertices[i]), place(polygon->m_vertices[(i + 1) % polygon->m_count]),
-                             color);
+                std::vector<Point> corners;
+                for (int i = 0; i < polygon->m_count; ++i) corners.push_back(place(polygon->m_vertices[i]));
+                const bool isWall = body->GetType() == b2_staticBody;
+                drawPolygon(corners, isWall ? wood : Color4F{}, lineWidth(), isWall ? wood : color);
             } else if (const auto* circle = dynamic_cast<const b2CircleShape*>(fixture->GetShape())) {
                 drawCircle(place(circle->m_p), circle->m_radius * PointsPerMeter, color);
             } else if (const auto* edge = dynamic_cast<const b2EdgeShape*>(fixture->GetShape())) {

@@ -1,0 +1,241 @@
+#include "activities/cars/RoadAdventures.h"
+
+#include "common/AppManager.h"
+#include "common/Navigator.h"
+#include "controls/dialogs/WhLabel.h"
+#include "platform/Instrumentation.h"
+#include "storage/DataStoreManager.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+
+const ActivitySettings rideSettings{.name = "RoadAdventures", .reports = Reports::None};
+const GameRow<RoadAdventures> row{rideSettings.name};
+
+constexpr std::string_view LevelFile = "json/activities/car_racing_physics/car_racing_level_{0}.json";
+constexpr std::string_view ButtonPicture = "common/chrome/buttons/skip_button.png";
+constexpr std::string_view CurrentGameLevelIndexKey = "CarRacing_CurrentGameLevelIndexKey";
+constexpr std::string_view collisionCheckKey = "collision_check", DistanceCheckKey = "updateDistanceTravelled";
+constexpr int levelCount = 2;
+constexpr int RoadZ = 6, MeterZ = 600, FlagZ = 7000, ControlsZ = 10000;
+
+constexpr SprungCar::Build OwnCar{1, {-35, -13}, {30, -13}, 100, "carSprite"};
+constexpr SprungCar::Build OtherCar{0.8f, {-28, -11.6f}, {24, -11.6f}, 10, "passingCar"};
+constexpr float OtherCarsAt[] = {0.8f, 2.5f, 4, 5.5f, 7};  // in the world's width, divided by the kinds of road piece
+constexpr float forwardMotorSpeed = -30, reverseMotorSpeed = 28, MotorTorque = 28;
+
+constexpr float ButtonY = 18, JumpRestSeconds = 1.5f, FadeSeconds = 0.5f;
+constexpr float CoinOverlap = 20;  // percent of the car
+constexpr int CoinValue = 2;
+constexpr float RacesWithin = 200, FlagBeforeEnd = 70, FinishesWithin = 100, ReplaySeconds = 8;
+
+DataStore* userStore() {
+    return AppManager::get()->getDataStoreManager()->getUser();
+}
+
+int getGamePlayLevelIndex() {
+    if (userStore()->getKey(CurrentGameLevelIndexKey).empty()) userStore()->setKey(CurrentGameLevelIndexKey, "0");
+    const int index = userStore()->getIntKey(CurrentGameLevelIndexKey);
+    return index >= 0 && index < levelCount ? index : 0;
+}
+
+}  // namespace
+
+RoadAdventures::RoadAdventures(const Url& uri)
+    : CarGameLayer(rideSettings, uri), currentSetIndex(getGamePlayLevelIndex()) {
+    coinCount = savedCoinCount;
+}
+
+// --- the world
+
+void RoadAdventures::loadView() {
+    const std::string path = filled(LevelFile, currentSetIndex);
+    level = loadCarRacingLevelJson(path);
+    if (!level || level->nRoadParts < 1 || level->sceneRepeatTimes < 1 || !shapes().load(level->roadPlist))
+        return giveUp(path + " has no road");
+
+    worldSize = {level->sceneWidth * float(level->sceneRepeatTimes), visibleSize.height};
+    addEdges(createBody(world, b2_staticBody), worldSize);
+    sceneNode = Node::create();
+    contentNode->add(sceneNode);
+    createBackground();
+    createRoad();
+    createCar();
+    createPassingCars();
+    createButtons();
+    createCoinMeter(90, MeterZ);
+
+    wantUpdates();
+    after(0.5f, [this] { createDistanceLabel(); });
+    every(0.05f, collisionCheckKey, [this] { detectCollision(); });
+    every(0.1f, "passingByDetectionCallBack", [this] { detectPassingBy(); });
+    playSound("road_adventures_greeting");
+}
+
+// Each round of scenery begins at the right edge of the one before.
+void RoadAdventures::createBackground() {
+    float offset = 0;
+    for (int pass = 1; pass <= level->sceneRepeatTimes; ++pass) {
+        float maxRight = 0;
+        for (const CarRacingObjectList& object : level->objectList) {
+            if (!object.isVisible) continue;
+            Sprite* thing = addPicture(sceneNode, object.imgSrc, {offset + object.x, object.y}, object.zIndex);
+            thing->setName(object.objectId + std::to_string(pass));
+            maxRight = std::max(maxRight, object.x + thing->boundingBox().width / 2);
+            if (object.type != "coin" || level->nCoinFrames < 1) continue;
+            DomUtils::setSelector(thing, "coin");
+            loopFilm(thing, level->coinImgFormat, 0, level->nCoinFrames - 1, 0.1f);
+        }
+        offset += maxRight;
+    }
+}
+
+void RoadAdventures::createRoad() {
+    float offset = 0;
+    for (int i = 0; i < level->sceneRepeatTimes * level->nRoadParts; ++i) {
+        const int part = i % level->nRoadParts + 1;
+        const std::string shape = filled("road_{0}", part), picture = filled(level->roadImgFormat, part);
+        const Size size = sizeOf(picture);
+        Sprite* piece = addPicture(sceneNode, picture, size.center() + Point{offset, 0}, RoadZ);
+        piece->setAnchor(shapes().anchorPoint(shape));
+        shapes().addFixtures(createBody(world, b2_staticBody, piece->position(), piece), shape);
+        offset += size.width;
+    }
+    finishIndicator = addPicture(sceneNode, level->finishIndicatorImg,
+                                 {offset - FlagBeforeEnd, level->finishIndicatorPosY}, FlagZ, "finishIndicator");
+    finishIndicator->setScale(0.15f);
+}
+
+void RoadAdventures::createCar() {
+    Node* chassis = car.emplace(world, sceneNode, *level, OwnCar, onScreen(0.25f, 0.5f)).chassis();
+    addPicture(chassis, level->carGuardBackImg, shareOf(chassis, 0.02f, 0.1f))->setAnchor(0, 0);
+    addPicture(chassis, level->carGuardFrontImg, shareOf(chassis, 0.796f, 0.05f))->setAnchor(0.5f, 0);
+    sceneNode->run(follow(chassis, {{}, worldSize}, {-0.25f * visibleSize.width, 0}));
+}
+
+void RoadAdventures::createPassingCars() {
+    for (float place : OtherCarsAt) {
+        const Point at{place * worldSize.width / float(level->nRoadParts), 0.6f * visibleSize.height};
+        passingCars.push_back({SprungCar(world, sceneNode, *level, OtherCar, at)});
+        passingCars.back().car.drive(0.5f * forwardMotorSpeed, 0.9f * MotorTorque);
+    }
+}
+
+void RoadAdventures::update(float seconds) {
+    car->getUpIfOverturned(seconds);
+    for (PassingCar& other : passingCars) other.car.getUpIfOverturned(seconds);
+    stepWorld(world, seconds);
+}
+
+// --- driving
+
+void RoadAdventures::createButtons() {
+    const auto addArrow = [this](float share, float degrees, std::string_view selector) {
+        Sprite* arrow =
+            addPicture(contentNode, ButtonPicture, {share * visibleSize.width, ButtonY}, ControlsZ, selector);
+        arrow->setRotation(degrees);
+        arrow->setScale(2 * ButtonY / std::max(arrow->contentSize().height, 2 * ButtonY));  // whole on the screen
+        return arrow;
+    };
+    addArrow(0.15f, 180, "revButton")->setName("reverseButton");
+    addArrow(0.3f, 0, "accButton")->setName("acceleratorButton");
+    onTap(addArrow(0.5f, -90, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
+    contentNode->onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
+                            .ended = [this](const Touches&) { stopCarMotor(); },
+                            .cancelled = [this](const Touches&) { stopCarMotor(); }});
+}
+
+void RoadAdventures::onTouchesBegan(const Touches& touches) {
+    const bool isForwards = DomUtils::isTouchInsideNode(node("accButton"), touches.front());
+    if (!isForwards && !DomUtils::isTouchInsideNode(node("revButton"), touches.front())) return;
+    if (isForwards) AudioManager::getInstance()->playBackgroundMusicFromId(std::string(RacingMusic), 1);
+    isDriving = true;
+    car->drive(isForwards ? forwardMotorSpeed : reverseMotorSpeed, MotorTorque);
+}
+
+void RoadAdventures::stopCarMotor() {
+    if (!std::exchange(isDriving, false)) return;
+    AudioManager::getInstance()->stopAllBackgroundAudio();
+    car->roll();
+}
+
+void RoadAdventures::jumpCar() {
+    if (!std::exchange(jumpReady, false)) return;
+    car->jump();
+    node("jumpButton")->run(fadeOut(FadeSeconds));
+    after(JumpRestSeconds, [this] {
+        node("jumpButton")->run(fadeIn(FadeSeconds));
+        jumpReady = true;
+    });
+}
+
+void RoadAdventures::detectCollision() {
+    constexpr float FlightSeconds = 0.8f;
+    for (Node* coin : DomUtils::querySelectorAll(sceneNode, "coin")) {
+        if (DomUtils::spriteSrcOverlapPercentage(car->chassis(), coin) < CoinOverlap) continue;
+        DomUtils::setSelector(coin, "coin_collected");
+        coin->stopActions();
+        coin->run(sequence(together(moveBy(FlightSeconds, {100, 100}), scaleTo(FlightSeconds, 0)), removeSelf()));
+        playSound("effect_coin_collect");
+        updateCoinCount(coinCount + CoinValue);
+    }
+}
+
+void RoadAdventures::detectPassingBy() {
+    for (auto& [other, isRacing] : passingCars) {
+        if (isRacing || other.chassis()->boundingBox().x - car->chassis()->boundingBox().x > RacesWithin) continue;
+        isRacing = true;
+        other.drive(2 * forwardMotorSpeed, 2 * MotorTorque);
+        playSound("effect_car_passing_by");
+    }
+}
+
+void RoadAdventures::createDistanceLabel() {
+    startPosition = car->chassis()->position();
+    distanceLabel = WhLabel::createQuizTextLabel("0000.0", 13);
+    distanceLabel->setColor(Color3::Black);
+    DomUtils::setSelector(distanceLabel, "distanceLabel");
+    const Size size = distanceLabel->contentSize();
+    distanceLabel->setPosition(onScreen(1, 0.05f) + Point{-1.1f * size.width, size.height});
+    contentNode->add(distanceLabel, ControlsZ);
+    every(1, DistanceCheckKey, [this] { updateDistanceTravelled(); });
+}
+
+void RoadAdventures::updateDistanceTravelled() {
+    const double meters = startPosition.distanceTo(car->chassis()->position()) / PointsPerMeter;
+    distanceLabel->setText(Utilities::ftos(float(std::ceil(meters * 100) / 100)));
+    if (finishIndicator->boundingBox().x - car->chassis()->boundingBox().x <= FinishesWithin) completeActivity();
+}
+
+// --- the end
+
+void RoadAdventures::completeActivity() {
+    unschedule(collisionCheckKey);
+    unschedule(DistanceCheckKey);
+    wantUpdates(false);
+    incrementLevelIndex();
+    savedCoinCount = coinCount;
+    playSound("road_adventures_finished");
+    showFireworks(contentNode, ControlsZ);
+    after(ReplaySeconds, [this] { replayActivity(); });
+}
+
+void RoadAdventures::incrementLevelIndex() {
+    Instrumentation::getInstance()->logFBAEvent(
+        EventType::ActivityComplete, {{"context", filled("car_racing_physics_stage_{0}_complete", currentSetIndex)}});
+    userStore()->setKey(CurrentGameLevelIndexKey, std::to_string((currentSetIndex + 1) % levelCount));
+}
+
+void RoadAdventures::replayActivity() {
+    if (stage().isChangingScene()) return;
+    isReplaying = true;
+    Navigator::reloadCurrentPage();
+}
+
+void RoadAdventures::leave() {
+    if (!isReplaying) savedCoinCount = 0;
+    CarGameLayer::leave();
+}
+
+}  // namespace WhApp::ActivityCommon
