@@ -34,7 +34,8 @@ void BreakoutGame::loadView() {
     contentNode->onTouch({.began = [this](const Touch& touch) { return grabPaddle(touch); },
                           .moved = [this](const Touch& touch) { mouseJoint->SetTarget(toMeters(touch.location)); },
                           .ended = [this](const Touch&) { releasePaddle(); },
-                          .cancelled = [this](const Touch&) { releasePaddle(); }});
+                          .cancelled = [this](const Touch&) { releasePaddle(); },
+                          .swallow = true});
     everyStep("tick", [this](float seconds) { tick(seconds); });
 }
 

@@ -208,8 +208,9 @@ void CarRacingActivityLayerV1::endRace(bool won) {
 void CarRacingActivityLayerV1::showReplayButton() {
     div* button = addButton(contentNode, replayButtonImgSrc, visibleSize.center(), Topmost, "replayButton",
                             [this] { replayActivity(); });
-    button->setOpacity(0);
-    button->run(fadeIn(1));
+    Node* picture = button->children().front();  // a button that fades itself takes no taps meanwhile
+    picture->setOpacity(0);
+    picture->run(fadeIn(1));
 }
 
 void CarRacingActivityLayerV1::replayActivity() {

@@ -25,7 +25,8 @@ constexpr SprungCar::Build OtherCar{0.8f, {-28, -11.6f}, {24, -11.6f}, 10, "pass
 constexpr float OtherCarsAt[] = {0.8f, 2.5f, 4, 5.5f, 7};  // in the world's width, divided by the kinds of road piece
 constexpr float forwardMotorSpeed = -30, reverseMotorSpeed = 28, MotorTorque = 28;
 
-constexpr float ButtonY = 18, JumpRestSeconds = 1.5f, FadeSeconds = 0.5f;
+constexpr float ButtonY = 27, ButtonSize = 36;  // above the handle of the suggestions, and clear of the home button
+constexpr float JumpRestSeconds = 1.5f, FadeSeconds = 0.5f;
 constexpr float CoinOverlap = 20;  // percent of the car
 constexpr int CoinValue = 2;
 constexpr float RacesWithin = 200, FlagBeforeEnd = 70, FinishesWithin = 100, ReplaySeconds = 8;
@@ -135,7 +136,7 @@ void RoadAdventures::createButtons() {
         Sprite* arrow =
             addPicture(contentNode, ButtonPicture, {share * visibleSize.width, ButtonY}, ControlsZ, selector);
         arrow->setRotation(degrees);
-        arrow->setScale(2 * ButtonY / std::max(arrow->contentSize().height, 2 * ButtonY));  // whole on the screen
+        arrow->setScale(ButtonSize / std::max(arrow->contentSize().height, ButtonSize));
         return arrow;
     };
     addArrow(0.15f, 180, "revButton")->setName("reverseButton");

@@ -76,21 +76,25 @@ TEST(RoadAdventures, TheCarReversesAndJumpsAndALostFingerStopsTheMotor) {
     });
 }
 
-TEST(RoadAdventures, ACarThatJumpsAllTheWayGetsUpFromItsRoof) {
-    play::play([](Player& child) {
-        child.stores(LevelKey, "1");
+TEST(RoadAdventures, ACarThatFallsOnItsRoofGetsUpAgain) {
+    play::Tablet tablet;
+    tablet.replaces("json/activities/car_racing_physics/meadow_road.plist", R"(<plist><dict><key>bodies</key><dict>
+        <key>road_2</key><dict><key>fixtures</key><array><dict>
+          <key>friction</key><real>2</real><key>fixture_type</key><string>POLYGON</string><key>polygons</key><array>
+          <array><string>{-200,-75}</string><string>{0,-75}</string><string>{0,0}</string></array>
+          <array><string>{-70,-30}</string><string>{0,-30}</string><string>{0,70}</string></array>
+          <array><string>{-30,20}</string><string>{0,20}</string><string>{0,240}</string><string>{-30,240}</string></array>
+        </array></dict></array></dict></dict></dict></plist>)");  // a ramp that ends in a wall
+    tablet.play([](Player& child) {
         child.opensGame(Ride);
-        const Point jump = child.middleOf(child.sees("jumpButton"));
         Node* car = child.sees("carSprite");
-        bool wasOverturned = false;
-        child.putsDown(child.middleOf(child.sees("accButton")), 1);
-        while (child.stored(LevelKey) == "1") {
-            ASSERT_LT(child.seconds(), 200);
-            child.taps(jump);
-            child.waits(0.3f);
-            wasOverturned |= std::abs(std::remainder(car->rotation(), 360)) > 150;
-        }
-        EXPECT_TRUE(wasOverturned);
+        const auto tilt = [car] { return std::abs(std::remainder(car->rotation(), 360)); };
+        child.putsDown(child.middleOf(child.sees("accButton")));
+        child.waitsUntil([&] { return tilt() > 140; }, "for the car to fall over");
+        child.lifts();
+        child.waitsUntil([&] { return tilt() < 5; }, "for the car to get up", 3);
+        child.waits(3);
+        EXPECT_LT(tilt(), 45);
     });
 }
 
@@ -99,7 +103,10 @@ TEST(RoadAdventures, TheWheelsStandOnTheGroundThatIsSeen) {
         play::play([level](Player& child) {
             child.stores(LevelKey, level);
             child.opensGame(Ride);
-            child.holds(child.middleOf(child.sees("accButton")), 2.2f);  // onto the first slope
+            child.waits(2);
+            Node* car = child.sees("carSprite");
+            child.putsDown(child.middleOf(child.sees("accButton")));
+            child.waitsUntil([car] { return car->position().x > 480; }, "to be on the first slope");
             const Point wheel = child.seesPictures("wheel.png").back()->worldPosition();
             const Color4 edge = child.colorAt(wheel - Point{0, 19}), soil = child.colorAt({wheel.x, 45});
             EXPECT_LT(edge.b, soil.b - 20) << "the strong colour of the road's edge lies right under the tyre";
