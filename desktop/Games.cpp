@@ -31,9 +31,15 @@ std::vector<std::string> gamePages() {
     return ids;
 }
 
+// One that has a quiz's name goes by its longer one.
+std::string gameNameOf(const std::string& activity) {
+    return isQuiz(activity) ? GamePagePrefix + activity : activity;
+}
+
 std::string plainUri(const std::string& name) {
     if (isQuiz(name)) return PageUri + "PlayGroundPage&q1={id=" + name + "}";
-    if (holds(ActivityFactory::getActivityNames(), name)) return PageUri + "ActivityPage&name=" + name;
+    for (const std::string& activity : ActivityFactory::getActivityNames())
+        if (gameNameOf(activity) == name) return PageUri + "ActivityPage&name=" + activity;
     for (const std::string& id : gamePages())
         if (id == name || id == GamePagePrefix + name) return PageUri + id;
     return {};
@@ -53,8 +59,8 @@ std::string whyNotPlayed(const std::string& name, const std::string& set) {
 
 std::vector<std::string> gameNames() {
     std::vector<std::string> names = QuizFactory::getQuizNames();
-    for (const auto& more : {ActivityFactory::getActivityNames(), gamePages()})
-        names.insert(names.end(), more.begin(), more.end());
+    for (const std::string& activity : ActivityFactory::getActivityNames()) names.push_back(gameNameOf(activity));
+    for (const std::string& page : gamePages()) names.push_back(page);
     return names;
 }
 

@@ -1,5 +1,6 @@
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/looking/TrickyMaze.h"
+#include "tests/play/MazeWay.h"
 #include "tests/play/Player.h"
 
 #include <gtest/gtest.h>
@@ -8,25 +9,6 @@ using namespace WhApp;
 using play::Player;
 
 namespace {
-
-// Goes on from the way's last cell; false when that leads nowhere.
-bool findsExit(const Maze& maze, std::vector<Point>& way) {
-    const Point here = way.back();
-    if (maze.isInExit(here)) return true;
-    const MatrixMeta cell = maze.getMatrixMetaFromCanvasCoordinates(here);
-    const std::pair<bool, Point> sides[] = {{cell.passageLeft, {-1, 0}},
-                                            {cell.passageRight, {1, 0}},
-                                            {cell.passageBelow, {0, -1}},
-                                            {cell.passageAbove, {0, 1}}};
-    for (const auto& [isOpen, direction] : sides) {
-        const Point next = here + direction * float(maze.cellSize());
-        if (!isOpen || std::ranges::count(way, next) > 0) continue;
-        way.push_back(next);
-        if (findsExit(maze, way)) return true;
-        way.pop_back();
-    }
-    return false;
-}
 
 Rect boxOf(Point a, Point b) {
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
