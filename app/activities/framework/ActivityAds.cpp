@@ -27,7 +27,7 @@ void ActivityAds::createAds() {
         bannerAd_ = WhAd::create(bannerAdId);
         add(bannerAd_);
     }
-    if (hasEnoughExits() && !interstitialAd_) makeInterstitialDue();  // it loads while the child plays
+    if (hasEnoughExits() && (!isDue_ || !interstitialAd_)) makeInterstitialDue();  // it loads while the child plays
 }
 
 void ActivityAds::showAds() {
@@ -51,7 +51,7 @@ void ActivityAds::refreshAds() {
 void ActivityAds::makeInterstitialDue() {
     if (!fullscreenAdEnabled_) return;
     isDue_ = true;
-    createInterstitialAd();
+    if (!interstitialAd_) createInterstitialAd();  // one that was loaded ahead serves
     interstitialAdStatusChangedHandler();
 }
 

@@ -49,11 +49,6 @@ const BonusKind BonusTable[] = {
     {"diamond", "common/shapes/shape_set15/shape_set15_xx_large/shape_set15_xx_large_hexagon.png", "shape_diamond"}};
 constexpr float BonusAboveHead = 10;
 
-// Where the middle of a picture lies that stands on this point.
-Point standingOn(Point foot, std::string_view picture) {
-    return foot + Point{0, sizeOf(picture).height / 2};
-}
-
 }  // namespace
 
 HurdleJumpActivityLayer::HurdleJumpActivityLayer(const Url& uri) : RunnerActivityLayer(rules, uri) {}

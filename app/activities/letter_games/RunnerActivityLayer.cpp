@@ -7,6 +7,7 @@ namespace {
 constexpr std::string_view asset_scoreboard = "common/scenes/scene200/rws200_scoreboard.png";
 constexpr int RunnerZ = 500;
 constexpr int PointsPerJump = 3, PointsPerBonus = 5;
+constexpr int LifeBonusesInTen = 6;
 constexpr float SpeedStep = 2;
 constexpr float LaneChangeSeconds = 0.4f, BlinkSeconds = 0.2f, ComingDownSeconds = 0.3f;
 
@@ -14,6 +15,14 @@ constexpr float LaneChangeSeconds = 0.4f, BlinkSeconds = 0.2f, ComingDownSeconds
 
 float RunnerSettings::Range::any() const {
     return float(Utilities::getRandomNumberWithinRange(from, below));
+}
+
+Point standingOn(Point foot, std::string_view picture) {
+    return foot + Point{0, sizeOf(picture).height / 2};
+}
+
+Action blinkAfterHit() {
+    return repeat(2, sequence(fadeOut(BlinkSeconds), fadeIn(BlinkSeconds)));
 }
 
 RunnerActivityLayer::RunnerActivityLayer(const RunnerSettings& rules, const Url& uri)
@@ -27,22 +36,24 @@ void RunnerActivityLayer::loadView() {
     runningAnimation();
     addHurdles();
     if (hurdles.empty()) return giveUp("it has no hurdles");
+    addChromeElements();
 
-    const Point topRight = onScreen(1, 1);
-    if (!rules_.scoreboard.empty())
-        addDigitBoard({.selector = rules_.scoreboard, .picture = asset_scoreboard},
-                      topRight - Point{0, rules_.scoreboardBelowTop}, {1, 1});
-    addHearts(rules_.hearts, topRight - rules_.heartsInset);
-
-    contentNode->onTouches({.ended = [this](const Touches&) {
-        if (gameOver || !dodging_.isDone()) return;
-        lanes.empty() ? jumpRunner() : shiftLane();
-    }});
+    onTapAnywhere([this](const Touch&) {
+        if (dodging_.isDone()) lanes.empty() ? jumpRunner() : shiftLane();
+    });
     every(rules_.checkSeconds, "hurdle_check", [this] {
         detectHurdleCollision();
         if (!gameOver) detectBonusCollection();
     });
-    scheduleHurdleMove(rules_.firstLaunchSeconds);
+    if (rules_.firstLaunchSeconds > 0) scheduleHurdleMove(rules_.firstLaunchSeconds);
+}
+
+void RunnerActivityLayer::addChromeElements() {
+    const Point topRight = onScreen(1, 1);
+    if (!rules_.scoreboard.empty())
+        addDigitBoard({.selector = rules_.scoreboard, .picture = asset_scoreboard, .textAt = rules_.scoreboardTextAt},
+                      topRight - Point{0, rules_.scoreboardBelowTop}, {1, 1});
+    addHearts(rules_.hearts, topRight - rules_.heartsInset);
 }
 
 std::vector<Sprite*> RunnerActivityLayer::addScenery(const std::vector<std::string>& pictures, float speed, int z,
@@ -65,9 +76,9 @@ std::vector<Sprite*> RunnerActivityLayer::addScenery(const std::vector<std::stri
     return parts;
 }
 
-void RunnerActivityLayer::moveBgPart(Node* part, Point first, Point last, float speed) {
+void RunnerActivityLayer::moveBgPart(Node* part, Point first, Point last, float speed, const Action& comesAgain) {
     auto scrollFrom = [&](Point from) { return moveTo(from.distanceTo(first) / speed, first); };
-    part->run(sequence(scrollFrom(part->position()), forever(sequence(place(last), scrollFrom(last)))));
+    part->run(sequence(scrollFrom(part->position()), forever(sequence(place(last), comesAgain, scrollFrom(last)))));
     movingNodes.push_back(part);
 }
 
@@ -84,7 +95,7 @@ void RunnerActivityLayer::runningAnimation() {
 }
 
 void RunnerActivityLayer::addHurdle(Node* node, Node* solidPart) {
-    hurdles.push_back({node, solidPart ? solidPart : node});
+    hurdles.push_back({.node = node, .solidPart = solidPart ? solidPart : node});
     DomUtils::setSelector(node, filled("hurdle_{0}", hurdles.size()));
 }
 
@@ -100,7 +111,7 @@ void RunnerActivityLayer::moveHurdle() {
     float flightSeconds = 0;
     if (isBonus)
         showBonusElement();
-    else
+    else if (hurdles[hurdleIndex_].flight.isDone())  // on a very wide screen it may still be under way
         flightSeconds = launchHurdle(hurdles[hurdleIndex_]);
     if (!isBonus || !rules_.bonusesComeBetween) hurdleIndex_ = (hurdleIndex_ + 1) % hurdles.size();
     changeHurdleSpeed();
@@ -121,8 +132,14 @@ Action RunnerActivityLayer::flightOf(const Node* node, float slowness) const {
 
 float RunnerActivityLayer::launchHurdle(Hurdle& hurdle) {
     const Action flight = flightOf(hurdle.node);
-    hurdle.node->run(sequence(flight, place(hurdle.node->position()), call([&hurdle] { hurdle.hasHit = false; })));
+    const Action thereAndBack = sequence(flight, place(hurdle.node->position()));
+    hurdle.flight = hurdle.node->run(sequence(thereAndBack, call([&hurdle] { hurdle.hasHit = false; })));
+    if (hurdle.front) hurdle.front->run(thereAndBack);
     return flight.duration();
+}
+
+bool RunnerActivityLayer::isLifeBonusDue() const {
+    return isHeartMissing() && randomBelow(10) < LifeBonusesInTen;
 }
 
 void RunnerActivityLayer::showBonusElement() {
@@ -151,6 +168,11 @@ void RunnerActivityLayer::changeHurdleSpeed() {
 
 void RunnerActivityLayer::jumpRunner() {
     running.stop();
+    if (rules_.jump.endsBlink) {
+        runner->stopActions();
+        runner->setOpacity(255);
+    }
+    playSound(std::string(rules_.jump.sound));
     startJump();
     dodging_ = runner->run(
         sequence(jumpTo(rules_.jump.seconds, runnerHome, rules_.jump.height, 1), call([this] { runningAnimation(); })));
@@ -176,7 +198,7 @@ void RunnerActivityLayer::detectHurdleCollision() {
 void RunnerActivityLayer::runnerHit(const Hurdle&) {
     playSound(std::string(rules_.hitSound));
     addBurst(contentNode, runner->position());
-    runner->run(repeat(2, sequence(fadeOut(BlinkSeconds), fadeIn(BlinkSeconds))));
+    runner->run(blinkAfterHit());
     loseLife();
 }
 
@@ -187,7 +209,7 @@ void RunnerActivityLayer::detectBonusCollection() {
     if (caught == bonuses_.end()) return;
     play(caught->sound);
     addPoints(PointsPerBonus);
-    if (caught->givesLife) gainLife();
+    if (caught->givesLife && gainLife()) lifeGained();
     caught->node->stopActions();
     caught->node->run(sequence(caught->farewell, removeSelf()));
     bonuses_.erase(caught);

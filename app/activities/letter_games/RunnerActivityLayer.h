@@ -19,12 +19,15 @@ struct RunnerSettings {
     };
     struct Jump {
         float seconds = 0.7f, height = 110;
+        std::string_view sound;
+        bool endsBlink = false;  // of a hit
     };
     enum Way { Leftwards, Downwards };
 
     LetterGameSettings game;
     std::string_view scoreboard;  // its selector; empty: no board
     float scoreboardBelowTop = 50;
+    Point scoreboardTextAt{0.5f, 0.5f};
     Hearts hearts;
     Point heartsInset;  // from the screen's top right corner
 
@@ -33,9 +36,9 @@ struct RunnerSettings {
 
     Way way = Leftwards;            // of all that comes at the runner
     float speed = 0, maxSpeed = 0;  // points a second. With a maximum it sweeps up and down, a step at each launch.
-    float firstLaunchSeconds = 3;
-    Range launchPause;  // hundredths of a second
-    Range overshoot;    // how far beyond the screen a flight ends
+    float firstLaunchSeconds = 3;   // 0: never, the game moves its hurdles itself
+    Range launchPause;              // hundredths of a second
+    Range overshoot;                // how far beyond the screen a flight ends
     int pointsPerLaunch = 0;
     int bonusesInTen = 0;             // launches
     bool bonusesComeBetween = false;  // one at a time, and no hurdle misses its turn for it
@@ -45,12 +48,17 @@ struct RunnerSettings {
     std::string_view hitSound = "effect_drop";
 };
 
+Point standingOn(Point foot, std::string_view picture);  // where the picture's middle lies then
+Action blinkAfterHit();
+
 class RunnerActivityLayer : public LetterGameActivityLayer {
 protected:
     struct Hurdle {
         Node* node;
-        Node* solidPart;  // the node itself, or the child that hurts
+        Node* solidPart;        // the node itself, or the child that hurts
+        Node* front = nullptr;  // a part that flies along, in front of the runner
         bool hasHit = false;
+        Run flight;
     };
     struct Bonus {
         Node* node;
@@ -68,22 +76,26 @@ protected:
     virtual void loadBackGround() = 0;
     virtual void createAndAddRunnerNode() = 0;
     virtual void addHurdles() = 0;
-    virtual Bonus createBonusElement() = 0;  // a new one for each flight, at its start beyond the screen
+    virtual Bonus createBonusElement() { return {}; }  // a new one for each flight, at its start beyond the screen
 
     // --- and what it builds them with
     // Pictures of one size, edge to edge from the screen's lower left corner; `across` moves the line off that edge.
     // They scroll without end, so all but one of them have to span the screen.
     std::vector<Sprite*> addScenery(const std::vector<std::string>& pictures, float speed, int z,
                                     std::string_view selector, float across = 0);
-    void moveBgPart(Node* part, Point first, Point last, float speed);  // to `first`, then from `last` again and again
+    // To `first`, then from `last` again and again; `comesAgain` runs there.
+    void moveBgPart(Node* part, Point first, Point last, float speed, const Action& comesAgain = {});
     void addRunner(Point home, float scale = 1);
     void addHurdle(Node* node, Node* solidPart = nullptr);  // it waits where it stands, beyond the screen
+    bool isLifeBonusDue() const;                            // by chance, and only while a heart is missing
 
     // --- where a game differs
+    virtual void addChromeElements();                           // the score and the lives
     virtual float launchHurdle(Hurdle& hurdle);                 // answers the seconds of its flight
     virtual float pauseAfterLaunch(float hurdleFlightSeconds);  // 0 seconds: it was a bonus
     virtual void startJump() {}                                 // just before the runner leaves the ground
-    virtual void runnerHit(const Hurdle& hurdle);               // has to call `loseLife`
+    virtual void runnerHit(const Hurdle& hurdle);               // has to take a life
+    virtual void lifeGained() {}
     void stopPlaying() override;
 
     Action flightOf(const Node* node, float slowness = 1) const;  // from where it is until it has left the screen
