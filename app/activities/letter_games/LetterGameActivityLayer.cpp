@@ -40,9 +40,9 @@ void showWhereItIsHit(Node* target, float widthOfTheOther) {
     target->setAnchor(widthOfTheOther / 2 / std::max(target->boundingBox().width, 1.f), 0.5f);
 }
 
-void glideForever(Node* node, Point entry, Point exit, float speed) {
+void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry) {
     auto glideFrom = [&](Point from) { return moveTo(from.distanceTo(exit) / speed, exit); };
-    node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), glideFrom(entry)))));
+    node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), atEntry, glideFrom(entry)))));
 }
 
 LetterGameActivityLayer::LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri)

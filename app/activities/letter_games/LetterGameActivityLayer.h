@@ -41,7 +41,7 @@ float nodeOverlapPercentage(const Node* a, const Node* b);
 void showWhereItIsHit(Node* target, float widthOfTheOther);
 
 // From where it is to `exit`, and then from `entry` to `exit` again and again.
-void glideForever(Node* node, Point entry, Point exit, float speed);
+void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry = {});
 
 class LetterGameActivityLayer : public OwnPageActivityLayer {
 protected:

@@ -77,8 +77,7 @@ std::vector<Sprite*> RunnerActivityLayer::addScenery(const std::vector<std::stri
 }
 
 void RunnerActivityLayer::moveBgPart(Node* part, Point first, Point last, float speed, const Action& comesAgain) {
-    auto scrollFrom = [&](Point from) { return moveTo(from.distanceTo(first) / speed, first); };
-    part->run(sequence(scrollFrom(part->position()), forever(sequence(place(last), comesAgain, scrollFrom(last)))));
+    glideForever(part, last, first, speed, comesAgain);
     movingNodes.push_back(part);
 }
 
