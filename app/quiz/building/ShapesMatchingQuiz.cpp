@@ -18,6 +18,7 @@ constexpr std::size_t ObjectCount = 6, KindCount = 5, Rows = 3;
 constexpr int BoxZ = 498, TortoiseZ = 500, BubbleZ = 501, GemsZ = 505, JumpZ = 2000;
 constexpr float BubbleScale = 0.7f, JumpSeconds = 0.8f, JumpHeight = 80, FadeSeconds = 1.3f, JoySeconds = 0.75f;
 constexpr Point InTortoisesHands{40, 0};
+constexpr float RoomToDrift = 70;  // bubbles float to the right and back
 
 }  // namespace
 
@@ -41,11 +42,12 @@ AttributeQuizSchema* ShapesMatchingQuiz::getData() {
         auto* picture = quiz->add(createBackgroundSprite(image, place));
         picture->selector = selector;
         picture->zIndex = z;
+        return picture;
     };
     const Point tortoise = Utilities::getVisibleOrigin() + Point{0.13f * canvasSize.width, 0.25f * canvasSize.height};
     const Point box = Utilities::getVisibleOrigin() + Point{0.31f * canvasSize.width, 0.15f * canvasSize.height};
     put("tortoise", filled(tortoiseAnimationFrameFormat, 1), tortoise, TortoiseZ);
-    put("", target->imageUri, tortoise + InTortoisesHands, TortoiseZ + 1);
+    put("", target->imageUri, tortoise + InTortoisesHands, TortoiseZ + 1)->scale = BubbleScale;
     put("treasureBox", imageOf("quizchrome_set1_treasure_box"), box, BoxZ);
     put("treasureBoxGems", imageOf(filled(treasureBoxGemsObjectIdFormat, targetValue)), box, GemsZ);
     return quiz;
@@ -53,7 +55,9 @@ AttributeQuizSchema* ShapesMatchingQuiz::getData() {
 
 void ShapesMatchingQuiz::createObjectSprites(AttributeQuizSchema* quiz, const std::string& targetValue,
                                              const QuizObjects& options) const {
-    const Rect area = partOf({Utilities::getVisibleOrigin(), canvasSize}, 0.2f, 0.2f, 0.8f, 0.4f);
+    // Clear of the treasure box, and never off the screen.
+    Rect area = partOf({Utilities::getVisibleOrigin(), canvasSize}, 0.3f, 0.23f, 0.7f, 0.4f);
+    area.width -= RoomToDrift;
     const GridSchema bubbleCells =
         LayoutHelper::getLocationsInGrid(area, LayoutGrid::RowStaggered, Rows, ObjectCount / Rows);
     for (std::size_t i = 0; i < options.size(); ++i) {

@@ -99,8 +99,10 @@ PatternMatchingQuiz::Objects PatternMatchingQuiz::getOptionObjects() const {
     requireContent(objects_.size() >= kind_.optionCount, quizSet->id + " has too few things to choose from");
     std::vector<int> given = {int(pattern_[kind_.destinationCount - 1])};
     if (int(pattern_.back()) != given.front()) given.push_back(int(pattern_.back()));
+    // After "AAAB" the first thing would be as good a guess as the answer, so it isn't offered.
+    const bool isOpenEnded = std::ranges::is_sorted(pattern_) && objects_.size() > kind_.optionCount;
     Objects options;
-    for (int index : numbersAmongOthers(given, 0, int(objects_.size()) - 1, kind_.optionCount))
+    for (int index : numbersAmongOthers(given, isOpenEnded ? 1 : 0, int(objects_.size()) - 1, kind_.optionCount))
         options.push_back(objects_[std::size_t(index)]);
     return options;
 }

@@ -1,5 +1,4 @@
-// A chart to look at: lines lead from three parts of the body to the things that go with them, and a child stands
-// beside it. There is nothing to solve, so it stays until it is left by a button.
+// Lines lead from three parts of the body to the things that go with them. The child drags each thing along its line.
 #pragma once
 
 #include "quiz/science/ScienceQuiz.h"
@@ -9,10 +8,13 @@ namespace WhApp::Quiz {
 class BodyPartsQuiz : public ScienceQuiz {
 public:
     AttributeQuizSchema* getData() override;
+    void loadView(AttributeQuizSchema* quiz) override;
 
 private:
-    void addOptionRectangles(const GridSchema& column, std::size_t firstPicture);
-    void addJoiningLines(const GridSchema& leftGrid, const GridSchema& rightGrid);
+    void addPair(AttributeQuizSchema* quiz, std::size_t leftRow);
+    void addJoiningLines();
+
+    GridSchema leftGrid, rightGrid;
 };
 
 }  // namespace WhApp::Quiz

@@ -181,4 +181,16 @@ TEST(ShapesMatchingQuiz, TheAskedShapesJumpIntoTheBox) {
     }
 }
 
+TEST(ShapesMatchingQuiz, NoBubbleDriftsOffTheScreen) {
+    play::playOnBothFrames([](Player& child) {
+        Quiz* quiz = child.opensGame<Quiz>("ShapesMatchingQuiz");
+        for (int look = 0; look < 13; ++look) {
+            child.waits(2);
+            for (Node* shape : child.seesAll("objectInsideBubble"))
+                EXPECT_LT(shape->worldBox().maxX(), quiz->canvas().maxX());
+        }
+        child.takesPicture("drifted");
+    });
+}
+
 }  // namespace

@@ -87,6 +87,22 @@ TEST(PatternMatchingQuiz, AfterTenPlaysOtherPatternsComeAndTheBackgroundsGoRound
     });
 }
 
+TEST(PatternMatchingQuiz, ARowThatCouldGoOnInTwoWaysOffersOnlyOne) {
+    play::play([](Player& child) {
+        int rowsSeen = 0;
+        for (int round = 0; round < 150 && rowsSeen < 4; ++round) {
+            Quiz* quiz = child.opensGame<Quiz>("PatternMatchingQuiz", "set_id=fruits");
+            if (rowOf(child, "rws213") == "AAAB") {
+                ++rowsSeen;
+                const std::string first = child.pictureOf(quiz->findNode("rws213_destination_item"));
+                EXPECT_EQ(child.seesPictures(first).size(), 3u);
+            }
+            child.leaves();
+        }
+        EXPECT_EQ(rowsSeen, 4);
+    });
+}
+
 TEST(PatternMatchingQuiz, TooFewThingsArePassedOver) {
     play::Tablet tablet;
     tablet.replaces("json/quiz/PatternMatchingQuiz.json", R"({"sets": [{"id": "few",

@@ -33,19 +33,28 @@ bool reportedContext(const Player& child, const std::string& context) {
 
 // --- the body
 
-TEST(BodyPartsQuiz, TheChartIsToldAndStays) {
-    for (const std::string set : {"wear", "sense", "care"}) {
-        play::play([&set](Player& child) {
+TEST(BodyPartsQuiz, EachThingGoesAlongItsLineToItsPartOfTheBody) {
+    using Pairs = std::vector<std::pair<std::string, std::string>>;
+    for (const auto& [set, pairs] :
+         std::map<std::string, Pairs>{{"wear", {{"glasses", "eye"}, {"glove", "hand"}, {"sock", "foot"}}},
+                                      {"sense", {{"bell", "ear"}, {"flower", "nose"}, {"apple", "mouth"}}},
+                                      {"care", {{"cap", "head"}, {"toothbrush", "tooth"}, {"trousers", "leg"}}}}) {
+        play::play([&](Player& child) {
             Quiz* quiz = child.opensGame<Quiz>("BodyPartsQuiz", "set_id=" + set);
-            EXPECT_TRUE(child.said("Follow the lines"));
-            EXPECT_TRUE(child.seesPicture("body_parts_figure"));
-            const play::Nodes pictures = child.seesPictures("science/chart/");
-            ASSERT_EQ(pictures.size(), 6u);
-            child.waits(1);
-            child.drags(pictures[1], pictures[5]);
-            child.waits(2);
-            EXPECT_EQ(quiz->correctAttempts + quiz->wrongAttempts + child.quizzesFinished(), 0);
-            child.leaves();
+            auto picture = [&child](const std::string& name) { return child.seesPicture("chart/" + name + ".png"); };
+            EXPECT_TRUE(child.said("along its line"));
+            EXPECT_TRUE(child.sees("guideHand"));
+            for (Node* box : child.seesPictures("body_parts_rectangle")) EXPECT_GT(box->worldBox().y, 44);
+            child.drags(picture(pairs[0].first), picture(pairs[1].second));
+            child.waits(0.5f);
+            EXPECT_EQ(quiz->wrongAttempts, 1);
+            for (const auto& [thing, part] : pairs) {
+                child.drags(picture(thing), picture(part));
+                child.waits(0.4f);
+            }
+            child.takesPicture("all joined");
+            EXPECT_EQ(quiz->correctAttempts, 3);
+            child.waitsForScoreboard();
         });
     }
 }
