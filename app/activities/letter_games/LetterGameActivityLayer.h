@@ -19,7 +19,7 @@ struct DigitBoard {
     Point textAt{0.5f, 0.5f};  // as shares of the picture
     std::string_view textColor = "FFFF00", digitColor = "FFFF00";
     int digitCount = 6;
-    float digitHeight = 18;
+    float digitHeight = 16;
     Point digitsOffset;  // from the text
 };
 

@@ -24,6 +24,7 @@ constexpr Hearts hearts{
 constexpr Point HeartsInset{8, 66};
 
 constexpr int PathKinds = 5, Road = 3, Railway = 5;
+constexpr int PlainPaths[] = {1, 2, 4};
 constexpr int PathsPerRoad = 4;
 constexpr int LeftwardCars[] = {2, 3, 4}, RightwardCars[] = {1, 5, 6};
 constexpr RunnerSettings::Range CrossingTenths{30, 60};  // of a second
@@ -56,8 +57,10 @@ void RoadCrossingActivityLayer::loadBackGround() {
 void RoadCrossingActivityLayer::addPath(float y) {
     const bool isRoadDue = --roadCountdown_ == 0;
     if (isRoadDue) roadCountdown_ = PathsPerRoad;
-    const int kind = isRoadDue ? Road : 1 + randomBelow(PathKinds);
+    int kind = isRoadDue ? Road : 1 + randomBelow(PathKinds);
+    if (y < pathHeight_) kind = anyOf(PlainPaths);  // where the animal stands while the task is told
     Sprite* path = addPicture(contentNode, asset("block{0}.png", kind), {visibleSize.width / 2, y}, PathZ, "path");
+    path->setScaleY(1 + 1 / pathHeight_);  // so that rounding never opens a gap
     paths_.push_back(path);
     if (kind == Railway) addVehicle(path, asset("train.png"), false);
     if (kind == Road) {

@@ -23,14 +23,33 @@ inline int scoreSeen(const Player& child) {
     return score;
 }
 
-// The pictures with this selector leave no gap from the screen's left edge to its right one.
-inline bool spansTheScreen(const Player& child, std::string_view selector) {
-    Nodes parts = child.seesAll(selector);
-    std::ranges::sort(parts, {}, [](engine::Node* part) { return part->worldBox().minX(); });
+// They leave no gap from the screen's left edge to its right one, or from its foot to its top.
+inline bool spansTheScreen(Nodes parts, bool upwards = false) {
+    auto start = [upwards](engine::Node* part) { return upwards ? part->worldBox().minY() : part->worldBox().minX(); };
+    std::ranges::sort(parts, {}, start);
     float reached = 0;
     for (engine::Node* part : parts)
-        if (part->worldBox().minX() <= reached) reached = part->worldBox().maxX();
-    return reached >= engine::stage().visibleSize().width;
+        if (start(part) <= reached) reached = upwards ? part->worldBox().maxY() : part->worldBox().maxX();
+    const engine::Size screen = engine::stage().visibleSize();
+    return reached >= (upwards ? screen.height : screen.width);
+}
+
+inline bool spansTheScreen(const Player& child, std::string_view selector) {
+    return spansTheScreen(child.seesAll(selector));
+}
+
+// One move after the other, and a new game whenever one ends. What has flown by must not pile up meanwhile.
+inline void playsTenMinutes(Player& child, const std::function<void()>& move) {
+    constexpr std::size_t InFlight = 8;  // bonuses, bursts and the ads
+    const std::size_t atFirst = child.nodeCount();
+    while (child.seconds() < 600) {
+        if (child.sees("replayButton")) {
+            child.taps("replayButton");
+            child.waits(0.5f);
+        }
+        ASSERT_LE(child.nodeCount(), atFirst + InFlight) << "after " << child.seconds();
+        move();
+    }
 }
 
 }  // namespace play

@@ -7,6 +7,12 @@ namespace {
 
 constexpr const char* Game = "ActivityCommon.GrassHopperGameActivityLayer";
 
+// They come ever faster, so the child looks ever further ahead.
+bool seesAPothole(Player& child) {
+    const float distance = std::min(200 + child.seconds() / 2, 280.f);
+    return seesComing(child, {"pothole_1_1", "pothole_2_1"}, distance, [&] { return child.sees("replayButton"); });
+}
+
 }  // namespace
 
 TEST(GrassHopperGame, AChildWhoLeapsInTimeClearsThePotholes) {
@@ -14,7 +20,7 @@ TEST(GrassHopperGame, AChildWhoLeapsInTimeClearsThePotholes) {
         child.opensGame(Game);
         child.waitsForWords("the grasshopper leaps");
         for (int hole = 0; hole < 8; ++hole) {
-            seesComing(child, {"pothole_1_1", "pothole_2_1"}, 200);
+            ASSERT_TRUE(seesAPothole(child));
             if (hole == 0) child.takesPicture("a pothole comes");
             child.waits(0.1f * float(hole % 3));
             tapsAfterAMoment(child);
@@ -64,5 +70,15 @@ TEST(GrassHopperGame, AfterThreePotholesItSpinsOnItsHead) {
         for (const char* name : {"GrassHopperActivityStart", "GrassHopperActivityComplete"})
             EXPECT_EQ(std::ranges::count(child.reports(), name, &Report::name), 1) << name;
         playsAgainAfterTheLastHeart(child, "GrassHopperActivityHighScore", 3);
+    });
+}
+
+TEST(GrassHopperGame, TenMinutesLeaveNoPileOfNodes) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        playsTenMinutes(child, [&] {
+            if (seesAPothole(child)) tapsAfterAMoment(child);
+        });
+        for (const char* strip : {"Bg", "backBush", "frontBush"}) EXPECT_TRUE(spansTheScreen(child, strip)) << strip;
     });
 }

@@ -16,7 +16,9 @@ void fliesInto(Player& child, std::string_view wanted) {
         if (things.empty()) continue;
         const bool isInMyLane = std::abs(things.front()->position().y - helicopter->position().y) < 1;
         if (isInMyLane == isPictureOf(child, things.front(), wanted)) continue;
-        tapsAfterAMoment(child);
+        child.waits(ReactionSeconds);
+        if (child.sees("replayButton")) return;
+        child.taps(OpenSpace);
         if (turns++ < 3) child.takesPicture("a turn");
         child.waits(0.42f);
     }
@@ -56,5 +58,18 @@ TEST(HelicopterGame, ThreeBumpsEndTheFlightOnceAndItCanStartAgain) {
         child.waitsFor("helicopter");
         EXPECT_EQ(heartsSeen(child), 3);
         child.leaves();
+    });
+}
+
+TEST(HelicopterGame, TenMinutesOfFlightsLeaveNoPileOfNodes) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        const std::size_t atFirst = child.nodeCount();
+        while (child.seconds() < 600) {
+            fliesInto(child, "gallon");
+            ASSERT_LE(child.nodeCount(), atFirst + 8) << "after " << child.seconds();
+            child.taps("replayButton");
+            child.waits(0.5f);
+        }
     });
 }

@@ -77,3 +77,14 @@ TEST(Nail, ThreeBoxesEndIt) {
         EXPECT_EQ(child.reported("ActivityComplete"), 1);
     });
 }
+
+TEST(Nail, TenMinutesLeaveNoPileOfNodes) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        playsTenMinutes(child, [&] {
+            const bool isBox = watchesTheBelt(child).ends_with("box");
+            if (!isBox || child.sees("lifeSet_3")) child.taps(OpenSpace);  // boxes too, while there are lives to spare
+        });
+        EXPECT_TRUE(spansTheScreen(child, "belt"));
+    });
+}

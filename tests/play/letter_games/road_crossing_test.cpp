@@ -6,7 +6,7 @@ using namespace play;
 namespace {
 
 constexpr const char* Game = "ActivityCommon.RoadCrossingActivityLayer";
-constexpr int Paths = 26;
+constexpr int Paths = 26, AddedPaths = 20;
 constexpr float PathHeight = 64;
 
 Node* vehicleAhead(const Player& child) {
@@ -39,11 +39,16 @@ TEST(RoadCrossing, AChildWhoLooksBothWaysReachesTheRainbow) {
         child.opensGame(Game);
         const std::string animal = child.sees("rabbit") ? "rabbit" : "reindeer";
         child.waitsForWords("Tap, and the " + animal);
+        const std::size_t atFirst = child.nodeCount();
         for (int step = 1; step <= Paths; ++step) {
             looksBothWays(child);
+            ASSERT_LE(child.nodeCount(), atFirst + 12);  // the strips that linger, and a vehicle on each
             if (step % 8 == 0) child.takesPicture("on the way");
             tapsAfterAMoment(child);
-            child.waits(0.52f);
+            for (int glance = 0; glance < 8; ++glance) {
+                child.waits(4 * Stage::Step);
+                ASSERT_TRUE(step > AddedPaths || spansTheScreen(child.seesAll("path"), true)) << step;
+            }
             ASSERT_TRUE(child.seesText(std::to_string(10 * step)));
         }
         child.waitsFor("replayButton", 2);
@@ -54,6 +59,17 @@ TEST(RoadCrossing, AChildWhoLooksBothWaysReachesTheRainbow) {
         child.taps("replayButton");
         child.waitsUntil([&] { return child.seesText("0"); }, "for a new game");
         child.leaves();
+    });
+}
+
+TEST(RoadCrossing, NoHeartIsLostBeforeTheFirstStep) {
+    play::play([](Player& child) {
+        for (int visit = 0; visit < 12; ++visit) {
+            child.opensGame(Game);
+            child.waits(8);
+            ASSERT_TRUE(child.sees("lives_5"));
+            child.leaves();
+        }
     });
 }
 

@@ -45,3 +45,16 @@ TEST(RunnerFox, FiveJumpsIntoBeehivesAndMangoesEndTheGame) {
         playsAgainAfterTheLastHeart(child, "RunnerFoxActivityHighScore", 5);
     });
 }
+
+TEST(RunnerFox, TenMinutesLeaveNoPileOfNodes) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        playsTenMinutes(child, [&, turn = 0]() mutable {
+            seesComing(child, {"grape_2", "alphabet_f"}, Near);
+            if (++turn % 2 == 0) tapsAfterAMoment(child);  // the others fly past
+            child.waits(1);
+        });
+        EXPECT_EQ(child.reported("GameComplete"), 0);
+        EXPECT_TRUE(spansTheScreen(child, "Bg") && spansTheScreen(child, "frontBush"));
+    });
+}

@@ -78,3 +78,11 @@ TEST(RushLanes, WithoutCarsTheChildComesBackHome) {
         EXPECT_EQ(child.page(), home);
     });
 }
+
+TEST(RushLanes, TenMinutesLeaveNoPileOfNodes) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        playsTenMinutes(child, [&] { steers(child); });
+        EXPECT_TRUE(spansTheScreen(child.seesAll("groundPart"), true));
+    });
+}
