@@ -1,0 +1,267 @@
+#include "activities/everyday/ShapesAndColorsActivityLayer.h"
+
+#include "common/AppManager.h"
+#include "controls/ui/LayoutHelper.h"
+#include "platform/PlatformInteropBase.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+
+using Star = ShapesAndColorsActivityLayer::Star;
+
+const ActivitySettings showSettings{
+    .name = "ShapesAndColorsActivityLayer",
+    .folder = "activities/shapes_n_color_activity/",
+    .reports = Reports::ActivityByName,
+    .color = {226, 243, 251, 255},
+    .music = {"activities/shapes_n_color_activity/bg_music.mp3"},
+    .replay = {ActivitySettings::ReplayButton::Pulsing, "common/chrome/buttons/replay_button.png"}};
+const GameRow<ShapesAndColorsActivityLayer> row{showSettings.name};
+
+constexpr int Turns = 6;
+constexpr Star Colors[Turns] = {
+    {"red", {"cherries", "heart", "tomato"}, "e41f27"}, {"blue", {"butterfly", "socks", "whale"}, "25aae1"},
+    {"yellow", {"banana", "fish", "honey"}, "eeea1b"},  {"green", {"caterpillar", "leaves", "watermelon"}, "52b947"},
+    {"orange", {"ball", "carrot", "orange"}, "f47721"}, {"purple", {"eggplant", "grapes", "popsickle"}, "7f3f98"}};
+constexpr Star Shapes[Turns] = {
+    {"circle", {"basket_ball", "sun", "table_clock"}}, {"hexagon", {"bee_hive", "nut", "sign"}},
+    {"oval", {"bread", "mirror", "rugby_ball"}},       {"rectangle", {"brief_case", "cupboard", "letter"}},
+    {"square", {"frame", "gift_box", "television"}},   {"triangle", {"mountain", "pizza", "watermelon"}}};
+
+// The show has a size of its own, and shrinks to fit the screen. Scene files are narrower.
+constexpr float Width = 676, Height = 320, SceneFileWidth = 568;
+constexpr float FrameSeconds = 0.125f, SecondsPerObject = 5, BlinkPause = 2;
+constexpr int SplashFrames = 17;
+
+constexpr Point onStage(float x, float y) {
+    return {x * Width, y * Height};
+}
+
+// The frames are made in the background while the film waits for its cue.
+Action plays(const std::string& frames, int count, int first = 0) {
+    preloadFilm(frames, first, first + count - 1);
+    return film(frames, first, first + count - 1, FrameSeconds);
+}
+
+Sprite* addFilm(Node* parent, const std::string& frames, Point at, int z, std::string_view selector = {}) {
+    return addPicture(parent, filled(frames, 0), at, z, selector);
+}
+
+Action blinks(const std::string& frames, int count) {
+    return forever(together(plays(frames, count), wait(BlinkPause)));
+}
+
+Action fliesOff(const Node* node, float seconds, float height) {
+    return together(moveTo(seconds, {node->position().x, height * Height}), scaleTo(seconds, 0));
+}
+
+void moveUpDownAnim(Node* node, Point offset) {
+    node->run(forever(sequence(moveBy(1.5f, offset), moveBy(1.5f, offset * -1))));
+}
+
+Point facePlace(const Node* balloon, const std::string& frames) {
+    return shareOf(balloon, 0.4f, 0.9f) - Point{0, sizeOf(filled(frames, 0)).height / 2};
+}
+
+Color3 colorOf(const Star& star) {
+    return Utilities::parseHexColor(star.hexCode);
+}
+
+}  // namespace
+
+ShapesAndColorsActivityLayer::ShapesAndColorsActivityLayer(const Url& uri)
+    : ActivityLayer(showSettings, uri), sceneType(uri.getParam("scene")), isColors(sceneType == "colors") {}
+
+void ShapesAndColorsActivityLayer::loadView() {
+    scaleFactor = std::min(1.f, Utilities::getScaleF({Width, Height}, visibleSize));
+    contentNode->setContentSize(Width, Height);
+    contentNode->setScale(scaleFactor);
+    contentNode->setPosition(visibleSize.center() - onStage(0.5f, 0.5f) * scaleFactor);
+    firstStar = Utilities::getRandomNumberWithinRange(0, Turns);
+    AppManager::get()->getPlatformInterop()->sendFBAEvent(activityName, {{"pageName", sceneType}});
+    isColors ? loadScene1() : loadScene3();
+}
+
+// --- a colour's turn
+
+void ShapesAndColorsActivityLayer::loadScene1() {
+    if (!showPonies("colors_activity_scene_1", {"balloon_1", "balloon_2"})) return;
+    Node* balloon = node("balloon_1");
+    balloon->setColor(colorOf(star()));
+    node("balloon_2")->setColor(colorOf(star(1)));
+    balloon->run(fliesOff(balloon, 4, 0.83f));
+    after(4, [this] { loadScene2(); });
+}
+
+void ShapesAndColorsActivityLayer::loadScene2() {
+    newScreen(asset("bg2.png"));
+    const std::string swaying = asset("colors/baloon/{0}.png"), looking = asset("colors/eye_move/{0}.png"),
+                      blinking = asset("colors/blink/{0}.png");
+    const auto [width, height] = sizeOf(filled(swaying, 0));
+    Sprite* balloon = addFilm(contentNode, swaying, {Width - 0.7f * width, -height / 2}, 5, "balloon");
+    Sprite* eyes = addFilm(balloon, looking, facePlace(balloon, looking), 1);
+    Sprite* lids = addFilm(balloon, blinking, facePlace(balloon, blinking), 2);
+    for (Sprite* skin : {balloon, lids}) skin->setColor(colorOf(star()));
+
+    balloon->run(sequence(moveBy(3, {0, 0.8f * Height}), forever(plays(swaying, 12))));
+    eyes->run(script({{3, plays(looking, 3)}}));
+    lids->run(script({{3.375f, blinks(blinking, 5)}}));
+    addCaption(framesOf("ani_1"), 20, onStage(0.35f, 0.85f), 10, 3, 6);
+    addCaption(framesOf("ani_2"), 9, onStage(0.35f, 0.85f), 10, 6, 8.25f);
+    play(timeline({{3, say(clip("colors/{0}/hi", star().name))},
+                   {6, say(clip("colors/{0}/meet_friends", star().name))},
+                   {8.25f, [this] { showColorObjects(); }}}));
+}
+
+void ShapesAndColorsActivityLayer::showColorObjects() {
+    showParade(node("balloon")->position(), "ani_3/{0}", 0.7f, {onStage(0.06f, 0.06f), {0.5f * Width, 0.1f * Height}});
+    addCaption(asset("colors/there_are_more/{0}.png"), 8, onStage(0.35f, 0.85f), 20, 15, 17.3f)
+        ->setColor(colorOf(star()));
+    play(timeline({{15, say(clip("colors/and_more"))}, {17.3f, [this] { loadSneezeAnim(); }}}));
+}
+
+void ShapesAndColorsActivityLayer::loadSneezeAnim() {
+    Node* balloon = node("balloon");
+    balloon->removeChildren();
+    const std::string frames = asset("colors/sneeze/{0}.png");
+    const Action sneeze = plays(frames, 17);
+    addFilm(balloon, frames, facePlace(balloon, frames), 1)->run(sneeze);
+    playSound(clip("sneeze"));
+    after(sneeze.duration(), [this] { loadSplashAnim(); });
+}
+
+// --- a shape's turn
+
+void ShapesAndColorsActivityLayer::loadScene3() {
+    if (!showPonies("shapes_activity_scene_1", {"rocket"})) return;
+    Node* rocket = node("rocket");
+    rocket->run(sequence(plays(asset("bg1/rocket_launch/{0}.png"), 11), say(clip("shapes/rocket_fy")),
+                         fliesOff(rocket, 1.5f, 0.85f)));
+    after(2.875f, [this] { loadScene4(); });
+}
+
+void ShapesAndColorsActivityLayer::loadScene4() {
+    newScreen(asset("bg2.png"));
+    const Point middle = onStage(0.5f, 0.5f);
+    const std::string rocket = asset("shapes/rocket_second_screen.png"), burst = asset("shapes/star_burst/{0}.png");
+    addPicture(contentNode, rocket, {middle.x, -sizeOf(rocket).height / 2}, 5)
+        ->run(sequence(moveTo(1, middle), hide()));
+    addFilm(contentNode, burst, middle, 6)->run(sequence(wait(1), plays(burst, 9), hide()));
+    preloadFilm(framesOf("ani_1"), 0, 10);
+    play(timeline({{1, say(clip("shapes/cracker_burst"))}, {1, [this] { startShapeObjectAnim(); }}}));
+}
+
+// It is drawn, coloured in, comes alive, and jumps aside to make room for its friends.
+void ShapesAndColorsActivityLayer::startShapeObjectAnim() {
+    const std::string_view name = star().name;
+    const Point start = onStage(0.5f, 0.48f);
+    addFilm(contentNode, framesOf("ani_1"), start, 6)
+        ->run(timeline({{0, plays(framesOf("ani_1"), 11)}, {4.125f, plays(framesOf("ani_3"), 5)}, {4.75f, hide()}}));
+    Sprite* filling = addFilm(contentNode, framesOf("ani_2"), start, 5);
+    Sprite* shape = addFilm(contentNode, framesOf("ani_4"), start, 8, "shapeObj");
+    Sprite* eyes = addFilm(shape, framesOf("eye_move"), shareOf(shape, 0.5f, 0.5f), 1);
+    Sprite* lids = addFilm(shape, framesOf("eye_blink"), shareOf(shape, 0.5f, 0.5f), 2);
+    for (Sprite* later : {filling, shape, eyes, lids}) later->setVisible(false);
+
+    filling->run(timeline({{1.375f, sequence(show(), plays(framesOf("ani_2"), 22))}, {4.75f, hide()}}));
+    const Action boing = say(clip("shapes/boing"));
+    shape->run(timeline({{4.75f, sequence(show(), boing, plays(framesOf("ani_4"), 12))},
+                         {7.75f, sequence(boing, plays(framesOf("ani_5"), 9))},
+                         {8.875f, jumpTo(1, {Width - shape->contentSize().width / 2, start.y}, 30, 1)},
+                         {9.875f, sequence(say(clip("shapes/boing_end")), plays(framesOf("ani_5"), 6, 8))}}));
+    eyes->run(script({{10.875f, sequence(show(), plays(framesOf("eye_move"), 3))}}));
+    lids->run(script({{11.25f, show()}, {BlinkPause, blinks(framesOf("eye_blink"), 4)}}));
+
+    const std::string nameFrames = framesOf(filled("text_{0}", name));
+    addCaption(nameFrames, 8, {start.x, 2 * sizeOf(filled(nameFrames, 0)).height}, 15, 4.75f, 7.75f);
+    addCaption(framesOf("text_hi_i_am"), 21, onStage(0.35f, 0.75f), 10, 11.875f, 14.875f);
+    addCaption(framesOf("text_meet_my"), 8, onStage(0.35f, 0.85f), 10, 14.875f, 17.125f);
+    play(timeline({{11.875f, say(clip("shapes/{0}/hi_{1}", name, name))},
+                   {14.875f, say(clip("shapes/{0}/meet_{1}", name, name))},
+                   {17.125f, [this] { showShapeObjects(); }}}));
+}
+
+void ShapesAndColorsActivityLayer::showShapeObjects() {
+    showParade(node("shapeObj")->position(), "text_{0}", 0.75f, {onStage(0.06f, 0.04f), {0.6f * Width, 0.2f * Height}});
+    addCaption(asset("shapes/text_and_there/{0}.png"), 8, onStage(0.35f, 0.75f), 20, 15, 17.3f);
+    addCaption(asset("shapes/text_find_them/{0}.png"), 8, onStage(0.35f, 0.7f), 20, 17.3f, 19.3f);
+    play(timeline({{15, say(clip("shapes/there_are_more"))},
+                   {17.3f, say(clip("shapes/find_them"))},
+                   {19.3f, [this] { loadSplashAnim(); }}}));
+}
+
+// --- what both share
+
+bool ShapesAndColorsActivityLayer::showPonies(std::string_view file, std::vector<std::string_view> needed) {
+    needed.insert(needed.end(), {"pony_1", "pony_2", "pony_3"});
+    if (!loadScene("json/" + asset("{0}.json", file), needed)) return false;
+    showScene([this](Sprite* picture, SceneObjectDataSchema& object) {
+        picture->setPosition(object.position() + Point{(Width - SceneFileWidth) / 2, 0});
+        if (!object.hasAnimation) return;
+        for (const AnimationSchema& animation : object.animations) runAnimation(picture, animation);
+    });
+    narrate();
+    moveUpDownAnim(node("pony_1"), {0, 20});
+    moveUpDownAnim(node("pony_2"), {0, -20});
+    moveUpDownAnim(node("pony_3"), {0, 20});
+    textures().preload(asset("bg2.png"));
+    return true;
+}
+
+// Each thing comes out of the turn's star, is named below its label, and lines up in the row.
+void ShapesAndColorsActivityLayer::showParade(Point from, std::string_view labelFilm, float labelTop, Rect lineUp) {
+    const GridSchema grid = LayoutHelper::getLocationsInGrid(lineUp, LayoutGrid::Regular, 1, 3);
+    const Point top = onStage(0.35f, labelTop);
+    for (std::size_t i = 0; i < star().objects.size(); ++i) {
+        const std::string_view name = star().objects[i];
+        const std::string file = filled("{0}/{1}/{2}", branch(), star().name, name);
+        const float start = float(i) * SecondsPerObject;
+        const Sprite* label = addCaption(framesOf(filled(labelFilm, name)), 9, top, 15, start + 1, start + 4);
+
+        Sprite* object = addPicture(contentNode, asset(file + ".png"), from, 15, name);
+        object->setScale(0);
+        const Point spotlight = top - Point{0, label->contentSize().height + 0.7f * object->contentSize().height};
+        const float fit = isColors ? 1 : std::min(1.f, Utilities::getScaleF(object->contentSize(), grid.cellSize));
+        object->run(sequence(wait(start), together(moveTo(1, spotlight), scaleTo(1, 1)),
+                             repeat(3, sequence(scaleTo(0.5f, 1.2f), scaleTo(0.5f, 1))),
+                             together(moveTo(1, grid.cells[i]), scaleTo(1, fit))));
+        play(timeline({{start + 1, say(clip("bell_ring"))}, {start + 2, say(clip(file))}}));
+    }
+    if (isColors) preloadFilm(asset("colors/sneeze/{0}.png"), 0, 16);
+    preloadFilm(asset("{0}/splash/{1}.png", branch(), "{0}"), 0, SplashFrames - 1);
+}
+
+// It covers the screen however small the show is, and its many frames may be small ones.
+void ShapesAndColorsActivityLayer::loadSplashAnim() {
+    const std::string frames = asset("{0}/splash/{1}.png", branch(), "{0}");
+    Sprite* splash = addFilm(contentNode, frames, onStage(0.5f, 0.5f), 100, "splash");
+    splash->setScale(std::max(Width, visibleSize.width) / std::max(1.f, splash->contentSize().width) / scaleFactor);
+    splash->run(plays(frames, SplashFrames));
+    if (isColors)
+        splash->setColor(colorOf(star()));
+    else
+        playSound(clip("shapes/transition"));
+    after(isColors ? 2.125f : 2.625f, [this] {
+        if (++turnCount == Turns) return completeActivity();
+        isColors ? loadScene1() : loadScene3();
+    });
+}
+
+Sprite* ShapesAndColorsActivityLayer::addCaption(const std::string& frames, int frameCount, Point top, int z,
+                                                 float from, float until) {
+    Sprite* caption = addFilm(contentNode, frames, top - Point{0, sizeOf(filled(frames, 0)).height / 2}, z);
+    caption->setVisible(false);
+    caption->run(timeline({{from, sequence(show(), plays(frames, frameCount))}, {until, hide()}}));
+    return caption;
+}
+
+const Star& ShapesAndColorsActivityLayer::star(int turnsAhead) const {
+    return (isColors ? Colors : Shapes)[(firstStar + turnCount + turnsAhead) % Turns];
+}
+
+std::string ShapesAndColorsActivityLayer::framesOf(std::string_view filmName) const {
+    return asset("{0}/{1}/{2}/{3}.png", branch(), star().name, filmName, "{0}");
+}
+
+}  // namespace WhApp::ActivityCommon
