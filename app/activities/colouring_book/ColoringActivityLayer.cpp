@@ -1,0 +1,201 @@
+#include "activities/colouring_book/ColoringActivityLayer.h"
+
+#include "common/Navigator.h"
+#include "controls/dialogs/WhButton.h"
+#include "controls/interactive/SpriteFillUtils.h"
+#include "platform/AdsManager.h"
+#include "services/DataController.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+
+constexpr FramedPageSettings Page{.name = "ColoringActivityLayer",
+                                  .folder = ColouringBook::Folder,
+                                  .context = "coloring_activity",
+                                  .startEvent = "ColoringActivityLayerStart"};
+const GameRow<ColoringActivityLayer> row{Page.name};
+
+constexpr const char* ImageList = "json/activities/coloring_activity/coloring_images.json";
+constexpr const char* ColorList = "json/activities/coloring_activity/color_list.json";
+constexpr const char* SelectionPage = "appprotocol://page?id=ActivityPage&name=ColoringSelectionActivityLayer";
+
+constexpr float MenuShare = 0.17f, ArtShare = 0.66f;  // of the screen's width
+constexpr float MenuPadding = 10, ToolGap = 5;
+constexpr float ListShare = 0.94f, PencilGap = 1.5f;
+constexpr Point PushedIn{10, 0};  // every pencil but the chosen one
+constexpr std::size_t FirstPencil = 4;
+constexpr float TurnRowShare = 0.7f, TurnRowHeight = 40;
+constexpr int PictureZ = 100;
+constexpr float AdmiringSeconds = 3;
+
+std::vector<ColorObjectSchema> parseColorListJson(const JsonDictionary& json) {
+    std::vector<ColorObjectSchema> colors;
+    for (const JsonDictionary& item : json.getItems("colors"))
+        colors.push_back({item.getItemStringValue("name"), item.getItemStringValue("imageUri"),
+                          item.getItemStringValue("colorHash")});
+    return colors;
+}
+
+}  // namespace
+
+ColoringActivityLayer::ColoringActivityLayer(const Url& uri) : FramedPageLayer(Page, uri) {}
+
+// An id that the book doesn't have opens its first picture.
+bool ColoringActivityLayer::getPageData() {
+    const std::vector<ImageObjectSchema> imageList = ColouringBook::readImages(ImageList);
+    if (imageList.empty()) return false;
+    const auto wanted = std::ranges::find(imageList, uri.getParam("imageId"), &ImageObjectSchema::id);
+    currentImage = wanted == imageList.end() ? imageList.front() : *wanted;
+    picture = savedPictures.getImageData(currentImage.imageUri);
+    return bool(picture);
+}
+
+// --- the screen
+
+void ColoringActivityLayer::loadView() {
+    if (!getPageData()) return giveUp(filled("{0} has no picture to colour", ImageList));
+    loadBg(asset("tracing_background.png"));
+    cretePageLayout();
+    enableTouchBehavior();
+    keepSafe(this, [this] {
+        if (pictureTouched) savedPictures.saveImageToDisk(currentImage.imageUri, picture);
+    });
+    playSound("colouring_question_book");
+}
+
+void ColoringActivityLayer::cretePageLayout() {
+    const auto [width, height] = footerDiv->contentSize();
+    div* leftMenuDiv = div::create({MenuShare * width, height});
+    div* rightMenuDiv = div::create({MenuShare * width, height});
+    div* artDiv = div::create({ArtShare * width, height});
+    footerDiv->addChildToLeft(leftMenuDiv);
+    footerDiv->addChildToRight(rightMenuDiv);
+    footerDiv->addChildInCenter(artDiv);
+    LoadLeftMenu(leftMenuDiv);
+    LoadRightMenu(rightMenuDiv);
+    createNavigationMenu(rightMenuDiv);
+    LoadArtBoard(artDiv);
+}
+
+div* ColoringActivityLayer::createTool(std::string_view image, std::function<void()> clicked) {
+    return createButton(Utilities::createSprite(asset(image)), std::move(clicked));
+}
+
+void ColoringActivityLayer::LoadLeftMenu(div* leftMenuDiv) {
+    leftMenuDiv->setPadding(MenuPadding);
+    leftMenuDiv->addChildToTop(createTool("tracing_menu_icon.png", [] { Navigator::navigateToUri(SelectionPage); }));
+    div* reload = createTool("tracing_reload_icon.png", [this] { clearColoringSprite(); });
+    div* eraser = createTool("tracing_eraser.png", [this] { takeUp(nullptr, Color3::White); });
+    for (const auto& [tool, side] : {std::pair{reload, 1.f}, {eraser, -1.f}}) {
+        leftMenuDiv->addChildInCenter(tool);
+        tool->setPosition(tool->position() + Point{0, side * (tool->contentSize().height / 2 + ToolGap)});
+    }
+}
+
+void ColoringActivityLayer::LoadRightMenu(div* rightMenuDiv) {
+    Sprite* box = Utilities::createSprite(asset("tracing_colour_box.png"));
+    div* colourBoxDiv = div::create(box->contentSize());
+    colourBoxDiv->addChildInCenter(box);
+    rightMenuDiv->setPadding(MenuPadding);
+    rightMenuDiv->addChildToTop(colourBoxDiv);
+    loadColorMenu(colourBoxDiv);
+}
+
+void ColoringActivityLayer::loadColorMenu(div* colourBoxDiv) {
+    const auto colors = DataController::getInstance()->Request({.localPath = ColorList}, parseColorListJson);
+    if (!colors || colors->empty()) return log(filled("{0} has no pencils", ColorList));
+    const Size box = colourBoxDiv->contentSize();
+    ListView* list = ColouringBook::createList({ListShare * box.width, ListShare * box.height}, PencilGap);
+    for (std::size_t i = 0; i < colors->size(); ++i) {
+        const ColorObjectSchema& color = (*colors)[i];
+        const Color4 colour = Utilities::parseHexColor4B(color.colorHash);
+        WhButton* pencil = WhButton::createButton("WhButton", color.imageUri, WhButton::Clicked{});
+        pencil->onClick(WhButton::Clicked([this, pencil, colour] { takeUp(pencil, colour); }));
+        DomUtils::setSelector(pencil, "color_pencil");
+        Layout* cell = Layout::create();
+        cell->setContentSize(pencil->contentSize());
+        pencil->setPosition(cell->contentSize().center() + PushedIn);
+        cell->add(pencil);
+        list->append(cell);
+        if (i == std::min(FirstPencil, colors->size() - 1)) takeUp(pencil, colour);
+    }
+    colourBoxDiv->addChildInCenter(list);
+}
+
+void ColoringActivityLayer::createNavigationMenu(div* rightMenuDiv) {
+    div* forward = createTool("tracing_forward_button.png", [this] { turnTo(currentImage.nextId); });
+    div* backward = createTool("tracing_backward_button.png", [this] { turnTo(currentImage.prevId); });
+    const float sideBySide = forward->contentSize().width + backward->contentSize().width;
+    div* turnRow = div::create({std::max(TurnRowShare * rightMenuDiv->contentSize().width, sideBySide), TurnRowHeight});
+    turnRow->addChildToRight(forward);
+    turnRow->addChildToLeft(backward);
+    rightMenuDiv->addChildToBottom(turnRow);
+    turnRow->setPosition(turnRow->position() - Point{0, MenuPadding});
+}
+
+void ColoringActivityLayer::LoadArtBoard(div* artDiv) {
+    Sprite* board = addPictureInCenter(artDiv, asset("tracing_artboard.png"));
+    const float artScale = std::min(1.f, artDiv->contentSize().width / board->contentSize().width);
+    board->setScale(artScale);
+    colouringSprite = addPictureInCenter(artDiv, {}, PictureZ, "colouringSprite");
+    colouringSprite->setScale(artScale);
+    showPicture();
+}
+
+// The saved one may have been coloured in a window of another size.
+void ColoringActivityLayer::showPicture() {
+    colouringSprite->setTexture(Texture::fromImage(picture));
+    colouringSprite->setContentSize(sizeOf(currentImage.imageUri));
+}
+
+// --- touches
+
+void ColoringActivityLayer::enableTouchBehavior() {
+    colouringSprite->onTouch(
+        {.began = [this](const Touch& touch) { return colouringSprite->containsWorldPoint(touch.location); },
+         .ended = [this](const Touch& touch) { fillAt(touch.location); },
+         .swallow = false});
+}
+
+void ColoringActivityLayer::fillAt(Point world) {
+    pictureTouched = true;
+    const Point at = colouringSprite->toLocal(world);
+    const auto [width, height] = colouringSprite->contentSize();
+    const float pixelsPerPoint = float(picture->width()) / width;
+    SpriteFillUtils filler(picture);
+    filler.fillMode = SpriteFillUtils::FreeFill;
+    const Coordinate pixel{int(at.x * pixelsPerPoint), int((height - at.y) * pixelsPerPoint)};
+    const bool wasWhite = filler.floodFillWithCoordinates(pixel, fillColour);
+    showPicture();
+    if (!wasWhite || ++filledCount != currentImage.totalEmptyBuckets) return;
+
+    colouringSprite->removeListeners();
+    playSound("effect_clap");
+    after(AdmiringSeconds, [this] { turnTo(currentImage.nextId); });
+}
+
+void ColoringActivityLayer::takeUp(Node* pencil, Color4 colour) {
+    if (selectedPencil) selectedPencil->setPosition(selectedPencil->position() + PushedIn);
+    if (pencil) pencil->setPosition(pencil->position() - PushedIn);
+    selectedPencil = pencil;
+    fillColour = colour;
+}
+
+// Back to the picture as it was last saved.
+void ColoringActivityLayer::clearColoringSprite() {
+    if (Image* saved = savedPictures.getImageData(currentImage.imageUri)) picture = saved;
+    showPicture();
+}
+
+// --- leaving
+
+void ColoringActivityLayer::turnTo(const std::string& imageId) {
+    navigateNext(ColouringBook::uriOfPicture(imageId));
+}
+
+void ColoringActivityLayer::navigateBackCallback() {
+    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateToHome();
+}
+
+}  // namespace WhApp::ActivityCommon

@@ -1,0 +1,49 @@
+// A page of the colouring book. The child picks a pencil and taps the regions of a picture; when none is left white
+// the next picture comes. What was coloured is there again at the next visit.
+#pragma once
+
+#include "activities/colouring_book/ColouringBook.h"
+#include "activities/kit/FramedPageLayer.h"
+
+namespace WhApp::ActivityCommon {
+
+struct ColorObjectSchema {
+    std::string name, imageUri;
+    std::string colorHash;  // hex digits
+};
+
+class ColoringActivityLayer : public FramedPageLayer {
+public:
+    explicit ColoringActivityLayer(const Url& uri);
+
+private:
+    void loadView() override;
+    void navigateBackCallback() override;
+    bool getPageData();
+
+    void cretePageLayout();
+    void LoadLeftMenu(div* leftMenuDiv);
+    void LoadRightMenu(div* rightMenuDiv);
+    void loadColorMenu(div* colourBoxDiv);
+    void createNavigationMenu(div* rightMenuDiv);
+    void LoadArtBoard(div* artDiv);
+    div* createTool(std::string_view image, std::function<void()> clicked);
+
+    void enableTouchBehavior();
+    void fillAt(Point world);
+    void takeUp(Node* pencil, Color4 colour);  // null: the eraser
+    void clearColoringSprite();
+    void showPicture();
+    void turnTo(const std::string& imageId);
+
+    const SavedPictures savedPictures{ColouringBook::localFolderName};
+    ImageObjectSchema currentImage;
+    Ref<Image> picture;
+    Sprite* colouringSprite = nullptr;
+    Node* selectedPencil = nullptr;
+    Color4 fillColour = Color3::White;
+    int filledCount = 0;
+    bool pictureTouched = false;
+};
+
+}  // namespace WhApp::ActivityCommon
