@@ -1,0 +1,69 @@
+#include "tests/play/Player.h"
+
+using namespace engine;
+using play::Player;
+
+namespace {
+
+constexpr const char* Game = "ZooActivityLayer";
+
+void comesTo(Player& child, const std::string& place) {
+    child.waitsForWords(place, 40);
+    EXPECT_FALSE(child.isPlaying("found_") || child.isPlaying("zebras_ran"));
+    child.waits(1);
+    child.takesPicture("the map shows the " + place);
+    child.waitsForWords("Tap the zebra");
+    child.waitsForSilence();
+}
+
+}  // namespace
+
+TEST(ZooActivityLayer, ThreeZebrasRunAwayAndAreFoundEachInItsPlace) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        EXPECT_FALSE(child.sees("opening_lion"));
+        child.waits(10);
+        for (auto animal : {"opening_elephant", "opening_zebra", "opening_lion", "opening_kangroo"})
+            EXPECT_TRUE(child.sees(animal)) << animal;
+        child.takesPicture("the zoo is open");
+        child.waitsForWords("running away");
+        child.takesPicture("in their pen");
+        child.waits(6);
+        child.takesPicture("they have run off");
+        for (std::string place : {"jungle", "pond", "desert"}) {
+            comesTo(child, place);
+            EXPECT_TRUE(child.seesPicture(place + "/background"));
+            child.takesPicture("where is it?");
+            child.taps("neighbour_1");
+            child.waits(9);
+            EXPECT_TRUE(child.heard("zoo_activity"));
+            EXPECT_FALSE(child.said("found"));
+            child.taps("zebra");
+            child.waitsForWords("You found me");
+            child.taps("zebra");  // counts once
+        }
+        child.waitsForWords("are back");
+        child.waits(2);
+        EXPECT_TRUE(child.isOnTop(child.sees("zebra_2")));
+        child.takesPicture("home again");
+        child.waitsFor("replayButton");
+        child.takesPicture("the gate is shut");
+        EXPECT_EQ(child.cutOff(), play::Texts{});
+        child.taps("replayButton");
+        child.waitsForWords("Welcome");
+        EXPECT_EQ(child.reported("ActivityReplay"), 1);
+    });
+}
+
+TEST(ZooActivityLayer, TheZebraTakesATapWhileItsHintPulses) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        comesTo(child, "jungle");
+        Node* zebra = child.seesPicture("hiding_zebra");
+        const float calm = zebra->scale();
+        child.waitsUntil([&] { return zebra->scale() > 1.05f * calm; }, "the hint");
+        child.taps("zebra");
+        child.waitsForWords("You found me", 1);
+        child.leaves();
+    });
+}
