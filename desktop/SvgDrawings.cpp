@@ -43,7 +43,17 @@ Box inkOf(const ComposedSvg& svg, const std::string& style) {
         failWith(error);
     if (ink.width <= 0 || ink.height <= 0) throw PictureFault("nothing of that part is shown");
     double left = std::floor(ink.x), top = std::floor(ink.y);
-    return {left, top, std::ceil(ink.x + ink.width) - left, std::ceil(ink.y + ink.height) - top};
+    Box box{left, top, std::ceil(ink.x + ink.width) - left, std::ceil(ink.y + ink.height) - top};
+    bool endsAtOrigin = left == 0 || top == 0 || left + box.width == 0 || top + box.height == 0;
+    if (!endsAtOrigin) return box;
+
+    // librsvg counts the origin into a path that has no area; then the pixels tell.
+    ComposedSvg cropped = svg;
+    cropped.box = box;
+    Canvas canvas(box.width, box.height, 1);
+    drawSvg(canvas, {documentOf(cropped, style), box.width, box.height});
+    Box seen = canvas.visiblePixels();
+    return seen.width > 0 ? Box{left + seen.x, top + seen.y, seen.width, seen.height} : box;
 }
 
 template <class F>

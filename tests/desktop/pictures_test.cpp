@@ -253,6 +253,14 @@ TEST_F(Drawings, APartCutOutKeepsTheScaleOfTheWholeAndTellsItsPlace) {
     EXPECT_THAT(alone.all, testing::Each(Green));
 }
 
+TEST_F(Drawings, APartWithStraightLinesIsNoLargerThanItsInk) {
+    write("drawings/wall.svg", R"(<svg viewBox="0 0 100 100" stroke="none"><g id="brick">
+        <rect x="60" y="70" width="20" height="10" fill="f00"/>
+        <path fill="none" stroke="000" stroke-width="2" d="M64 73h12m-12 4h12"/></g></svg>)");
+    Pixels brick = draw(R"("svg wall#brick")");
+    EXPECT_EQ(std::pair(brick.width, brick.height), std::pair(20, 10));
+}
+
 TEST_F(Drawings, JigsawPiecesMakeTheWholeWithoutGapOrOverlap) {
     constexpr int Width = 120, Height = 80;
     std::vector<int> cover(Width * Height);
