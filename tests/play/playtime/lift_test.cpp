@@ -1,0 +1,61 @@
+#include "tests/play/Player.h"
+
+using namespace engine;
+using play::Player;
+
+namespace {
+
+constexpr const char* Game = "ElephantElevatorActivityLayer";
+
+// The floors in the animals' bubbles.
+play::Texts wishes(Player& child) {
+    play::Texts floors;
+    for (Node* wish : child.seesAll("wish")) {
+        const std::string picture = child.pictureOf(wish);
+        floors.push_back(picture.substr(picture.rfind('/') + 1, 1));
+    }
+    return floors;
+}
+
+TEST(ElephantLift, OnlyAWantedFloorStartsItAndASecondPressStopsIt) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        child.waitsForWords("Press");
+        child.waitsForSilence();
+        EXPECT_TRUE(child.cutOff().empty());
+        child.taps("10");
+        child.waitsForWords("ten");
+        EXPECT_FALSE(child.isPlaying("elevator_music"));
+        const std::string floor = wishes(child).at(0);
+        child.taps(floor);
+        child.waits(0.5f);
+        EXPECT_TRUE(child.shows(child.sees(floor), "red"));
+        EXPECT_TRUE(child.isPlaying("elevator_music"));
+        child.takesPicture("pressed");
+        child.taps(floor);
+        child.waits(3);
+        EXPECT_FALSE(child.isPlaying("elevator_music"));
+        EXPECT_FALSE(child.seesPicture("green"));
+        child.leaves();
+    });
+}
+
+TEST(ElephantLift, EveryAnimalGetsOutLongAfterAllFloorsWereWanted) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        child.waits(8);
+        for (int ride = 0; ride < 24; ++ride) {
+            const play::Texts floors = wishes(child);
+            ASSERT_EQ(floors.size(), 2);
+            ASSERT_NE(floors[0], floors[1]);
+            const std::string floor = floors[ride % 3 == 0];
+            child.taps(floor);
+            child.waitsForSound("elevator/ting", 35);
+            EXPECT_TRUE(child.shows(child.sees(floor), "green"));
+            child.waits(3);
+            if (ride < 5) child.takesPicture("a new passenger");
+        }
+    });
+}
+
+}  // namespace

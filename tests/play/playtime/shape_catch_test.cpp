@@ -1,0 +1,37 @@
+#include "tests/play/Player.h"
+
+using namespace engine;
+using play::Player;
+
+namespace {
+
+TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
+    play::play([](Player& child) {
+        child.opensGame("ShapeCatchActivityLayer");
+        Node* basket = child.sees("basket");
+        const Point left = child.middleOf(child.sees("leftButton")), right = child.middleOf(child.sees("rightButton"));
+        for (const char* count : {"1", "2", "3"}) {
+            const float x = child.waitsFor("gameObject")->position().x;
+            child.putsDown(x < basket->position().x ? left : right);
+            child.waitsUntil([&] { return std::abs(basket->position().x - x) < 30; }, "the basket under the shape");
+            child.lifts();
+            child.waits(0.6f);
+            child.takesPicture("catching");
+            child.waitsUntil([&] { return child.seesText(count) != nullptr; }, "the catch to count", 4);
+        }
+        EXPECT_TRUE(child.cutOff().empty());
+
+        child.putsDown(right);
+        child.losesTouch();
+        child.waitsUntilStill(basket, 0.9f);
+        child.holds(left, 4);
+        EXPECT_GT(basket->position().x, 30);
+        child.waits(4);
+        const std::size_t nodes = child.nodeCount();
+        child.waits(30);
+        EXPECT_LE(child.nodeCount(), nodes + 2);
+        child.leaves();
+    });
+}
+
+}  // namespace
