@@ -13,6 +13,9 @@ namespace {
 constexpr std::string_view MusicEnabled = "music_enabled", SoundEnabled = "sound_enabled";
 constexpr float MusicVolume = 0.3f, SoundVolume = 1;
 
+// A page has paused its music: coming back from the background doesn't start it again.
+bool isMusicHeld = false;
+
 bool isSwitchedOn(std::string_view key) {
     const std::string value = AppManager::userSettings()->getKey(key);
     return value.empty() || value == "true";
@@ -113,6 +116,7 @@ void AudioManager::playBackgroundMusicFromFile(const std::string& file, float vo
 }
 
 void AudioManager::playBackgroundMusic(const std::string& path, float volume, bool loop) {
+    isMusicHeld = false;
     audio().playMusic(path, loop);
     letMusicPlay(isMusicEnabled(), volume);
 }
@@ -146,14 +150,14 @@ bool AudioManager::isSoundEnabled() const {
 }
 
 void AudioManager::initMusicSettings() {
-    resumeAllBackgroundAudio();
+    letMusicPlay(isMusicEnabled() && !isMusicHeld);
     resumeAllSoundEffects();
 }
 
 // --- pages and the app's life
 
 void AudioManager::pauseAllAudio() {
-    pauseAllBackgroundAudio();
+    letMusicPlay(false);
     pauseAllSoundEffects();
 }
 
@@ -167,14 +171,17 @@ void AudioManager::stopAllAudio() {
 }
 
 void AudioManager::pauseAllBackgroundAudio() {
+    isMusicHeld = true;
     letMusicPlay(false);
 }
 
 void AudioManager::resumeAllBackgroundAudio() {
+    isMusicHeld = false;
     letMusicPlay(isMusicEnabled());
 }
 
 void AudioManager::stopAllBackgroundAudio() {
+    isMusicHeld = false;
     audio().stopMusic();
 }
 

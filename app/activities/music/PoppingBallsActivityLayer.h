@@ -2,39 +2,30 @@
 // a minute there is applause and a sky full of balloons to pop; then it begins anew.
 #pragma once
 
-#include "activities/framework/ActivityBaseLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 namespace WhApp::ActivityCommon {
 
-class PoppingBallsActivityLayer : public ActivityBaseLayer {
+class PoppingBallsActivityLayer : public ActivityLayer {
 public:
-    static constexpr std::string_view asset_background = "activities/popping_balls/background_2280x1080.png";
-    static constexpr std::string_view asset_clock = "activities/popping_balls/clock_center.png";
-    static constexpr std::string_view asset_hole = "activities/popping_balls/hole.png";
-    static constexpr std::string_view asset_ball_frame_format = "activities/popping_balls/ball_up/ball_u_{0}.png";
-    static constexpr std::string_view schedulerCheckKey = "show_ball";
-
-    static PoppingBallsActivityLayer* create(std::string_view operationType);
-    PoppingBallsActivityLayer();
-    void onEnter() override;
+    explicit PoppingBallsActivityLayer(const Url& uri);
 
 private:
-    void loadView();
-    void createHoleAndBallSprites(const std::vector<Point>& centers);
+    void loadView() override;
+    void createHoleAndBallSprites(float halfWidth, float height);
 
     void popABall();
     void ballTouched(Sprite* ball);
     void ballMoveDown(Sprite* ball);
 
-    void completeActivity();
+    void showReplayButton() override;
     void addBalloonsToScreen();
     void balloonTouched(Sprite* balloon);
     void resetBalloon(Sprite* balloon);
     void rise(Sprite* balloon, int seconds);
-    void replayActivity();
+    void report(Moment moment) override;
 
     std::vector<Sprite*> balls_;
-    bool isActivityComplete_ = false;
 };
 
 }  // namespace WhApp::ActivityCommon

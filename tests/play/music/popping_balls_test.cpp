@@ -27,6 +27,18 @@ TEST(PoppingBalls, ABallThatIsTappedSinksAndOthersComeUp) {
     });
 }
 
+TEST(PoppingBalls, ABallThatPopsWhileItSinksOnlyRises) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        while (child.seconds() < 200) {
+            child.waits(0.7f);
+            const std::vector<Node*> balls = ballsUp(child);
+            for (Node* ball : balls) EXPECT_EQ(ball->actionCount(), 1);
+            if (!balls.empty()) child.taps(balls.front());
+        }
+    });
+}
+
 TEST(PoppingBalls, BalloonsCelebrateAfterHalfAMinuteAndThenItBeginsAnew) {
     play::play([](Player& child) {
         child.opensGame(Game);
