@@ -2,7 +2,7 @@
 
 #include "common/Navigator.h"
 #include "controls/dialogs/WhButton.h"
-#include "controls/interactive/SpriteFillUtils.h"
+#include "kit/Filling.h"
 #include "platform/AdsManager.h"
 #include "services/DataController.h"
 
@@ -160,13 +160,7 @@ void ColoringActivityLayer::enableTouchBehavior() {
 
 void ColoringActivityLayer::fillAt(Point world) {
     pictureTouched = true;
-    const Point at = colouringSprite->toLocal(world);
-    const auto [width, height] = colouringSprite->contentSize();
-    const float pixelsPerPoint = float(picture->width()) / width;
-    SpriteFillUtils filler(picture);
-    filler.fillMode = SpriteFillUtils::FreeFill;
-    const Coordinate pixel{int(at.x * pixelsPerPoint), int((height - at.y) * pixelsPerPoint)};
-    const bool wasWhite = filler.floodFillWithCoordinates(pixel, fillColour);
+    const bool wasWhite = fillRegion(picture, colouringSprite, world, fillColour);
     showPicture();
     if (!wasWhite || ++filledCount != currentImage.totalEmptyBuckets) return;
 

@@ -1,0 +1,12 @@
+// Colouring in by a tap.
+#pragma once
+
+#include "common/WhApp.h"
+
+namespace WhApp::Controls {
+
+// Fills the region of the image that the node shows at this point of the world, with the sound of a drop; outlines
+// and what is clear stay. True when the region was white. The caller gives the node its new texture.
+bool fillRegion(Image* image, const Node* shownBy, Point world, Color4 color);
+
+}  // namespace WhApp::Controls
