@@ -1,0 +1,60 @@
+#include "activities/space/SpaceActivityBase.h"
+
+#include "common/AppManager.h"
+#include "platform/WhAd.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+constexpr float CornerMargin = 10;
+}
+
+void SpaceActivityBase::onEnter() {
+    ColorLayer::onEnter();
+    if (childCount() == 0) loadView();
+}
+
+void SpaceActivityBase::leave() {
+    if (banner_) banner_->hide();
+    ColorLayer::leave();
+}
+
+void SpaceActivityBase::showAds(const std::string& bannerAdId) {
+    if (!AppManager::isUserFirstAdReady()) return;
+    add(banner_ = WhAd::create(bannerAdId));
+    banner_->show();
+}
+
+div* SpaceActivityBase::createActivityHomeNavButton(Point at, std::string message) {
+    const auto goHome = [message] {
+        AudioManager::getInstance()->stopAllAudio();
+        SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::GameIntro, message});
+    };
+    div* button =
+        createButton(Utilities::createSprite(SpaceActivityAssetStore::HomeButton), goHome, DivTouchEffect::None);
+    button->setPosition(at);
+    return button;
+}
+
+TouchableSprite* SpaceActivityBase::createTouchable(std::string_view image, Point at, std::function<void()> tapped,
+                                                    SpriteTouchEffect effect) {
+    TouchableSprite* sprite = TouchableSprite::create([tapped](TouchableSprite*, Press) { tapped(); }, true, effect);
+    sprite->setTexture(image);
+    sprite->setPosition(at);
+    return sprite;
+}
+
+Action SpaceActivityBase::pulse(float scale) {
+    return sequence(scaleTo(0.5f, scale), scaleTo(0.5f, 1));
+}
+
+Point SpaceActivityBase::inLeftCorner(std::string_view image) {
+    return sizeOf(image).center() + Point{CornerMargin, CornerMargin};
+}
+
+Point SpaceActivityBase::inRightCorner(std::string_view image) {
+    const Point left = inLeftCorner(image);
+    return onScreen(1, 0) + Point{-left.x, left.y};
+}
+
+}  // namespace WhApp::ActivityCommon
