@@ -87,8 +87,8 @@ TEST_F(ActivityPages, AnActivityGetsItsParameterAndEveryRequestIsRecorded) {
     EXPECT_TRUE(ActivityFactory::createQuizLayer("KiteActivityLayer", "appprotocol://page"));
     EXPECT_EQ(KiteActivityLayer::operation, "");
     EXPECT_FALSE(ActivityFactory::createQuizLayer("kite", "appprotocol://page"));
-    EXPECT_FALSE(ActivityFactory::createQuizLayer("MathPracticeActivityLayer",
-                                                  "appprotocol://page?params={operationType=multiplication}"));
+    EXPECT_TRUE(ActivityFactory::createQuizLayer("MathPracticeActivityLayer",
+                                                 "appprotocol://page?params={operationType=multiplication}"));
     const std::string log = takeLog();
     for (const char* name :
          {"(pagein, KiteActivityLayer)", "(pagein, kite)", "(pagein, MathPractionActivityLayer_Multiplication)"})

@@ -3,7 +3,6 @@
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
 #include "common/Fonts.h"
-#include "common/Navigator.h"
 #include "controls/dialogs/WhLabel.h"
 #include "platform/DeviceInfoBase.h"
 #include "storage/DataStore.h"
@@ -20,19 +19,11 @@ const GameRow<NumberSequenceActivityLayer> row{"NumberSequenceActivityLayer"};
 
 constexpr std::string_view loadNextSequenceEventKey = "LoadNextSequenceEventKey";
 constexpr std::string_view gamePlayCountKey = "NumberSequenceActivity_GamePlayCountKey";
-constexpr std::string_view tileImagePath = "activities/math_practice/solution_background.png";
-constexpr std::string_view ProgressPicture = "common/progressbar/progressbar_1/{0}.png";
 constexpr const char* ProgressBars[] = {"progressbar_blue", "progressbar_green", "progressbar_orange"};
-constexpr const char* applauseAudioIds[] = {
-    "applause_brilliant_1",     "applause_excellent_1",    "applause_goodjob_1",    "applause_greatjob_1",
-    "applause_intelligent_1",   "applause_keepgoodwork_1", "applause_phenomenal_1", "applause_amazing_1",
-    "applause_bravo_1",         "applause_superjob_1",     "applause_terrific_1",   "applause_youchamp_1",
-    "applause_youshiningstar_1"};
 
 constexpr int sequencesPerGame = 10, SequenceLength = 5;
-constexpr int scoreboardZOrder = 1000, tileZOrder = 999, progressBarZOrder = 997, backgroundZOrder = 996;
-constexpr std::string_view OptionColor = "9E8A8B";
-constexpr float FontSize = 35, OptionGap = 20, FlipSeconds = 0.2f, PauseSeconds = 0.5f, ScoreboardSeconds = 3;
+constexpr int tileZOrder = 999;
+constexpr float OptionGap = 20, PauseSeconds = 0.5f;
 
 // Counts the sequence that asks, too.
 int iterationsPlayedTillDate() {
@@ -61,8 +52,7 @@ std::vector<Point> placesInRow(Point middle, float width, int count) {
 
 }  // namespace
 
-NumberSequenceActivityLayer::NumberSequenceActivityLayer(const Url& uri)
-    : ActivityLayer(sequenceSettings, uri), colorSet(ColorThemeManager::getInstance()->getRandomSet()) {}
+NumberSequenceActivityLayer::NumberSequenceActivityLayer(const Url& uri) : DrillLayer(sequenceSettings, uri) {}
 
 // --- the screen
 
@@ -71,14 +61,9 @@ void NumberSequenceActivityLayer::loadView() {
     add(sequenceManager = SequenceManager::create("number_sequence_drill", SequenceLength));
     playSound("caption_drag_object_pattern");
 
-    Sprite* background = Sprite::solid(visibleSize, Utilities::parseHexColor(colorSet.background));
-    background->setPosition(visibleSize.center());
-    contentNode->add(background, backgroundZOrder);
-
-    progressBar = ProgressBar::create(sequencesPerGame, filled(ProgressPicture, "progressbar_star_base"),
-                                      filled(ProgressPicture, anyOf(ProgressBars)));
-    progressBar->setPosition(visibleSize.width / 2, progressBar->contentSize().height + 10);
-    contentNode->add(progressBar, progressBarZOrder);
+    loadBackGround();
+    addProgressBar(sequencesPerGame, filled(ProgressPicture, "progressbar_star_base"),
+                   filled(ProgressPicture, anyOf(ProgressBars)));
 
     // The tiles lie in front, so they have heard of a touch before the layer does.
     onTouches({.ended = [this](const Touches&) { onTouchesEnded(); },
@@ -104,21 +89,19 @@ void NumberSequenceActivityLayer::loadNextSequence() {
 
 void NumberSequenceActivityLayer::createOptionNodes(const std::vector<int>& numbers) {
     const int count = int(numbers.size());
-    const auto places = placesInRow(onScreen(0.5f, 0.7f), (sizeOf(tileImagePath).width + OptionGap) * count, count);
+    const auto places = placesInRow(onScreen(0.5f, 0.7f), (sizeOf(SolutionPicture).width + OptionGap) * count, count);
     for (int i = 0; i < count; ++i) {
-        DraggableNode* tile = createNewSceneItem(numbers[i], std::to_string(numbers[i]),
-                                                 Utilities::parseHexColor(OptionColor), places[i]);
+        DraggableNode* tile = createNewSceneItem(numbers[i], std::to_string(numbers[i]), neutralColor, places[i]);
         DomUtils::setSelector(tile, filled("item_option_{0}", i));
         optionNodes.push_back(tile);
     }
 }
 
 void NumberSequenceActivityLayer::createReferenceNodes(const SequenceData& sequenceData) {
-    const Color3 tileColor =
-        Utilities::parseHexColor(colorSet.foregrounds.empty() ? OptionColor : anyOf(colorSet.foregrounds));
+    const Color3 tileColor = getRandomFactorItemBgColor();
     const int count = int(sequenceData.sequence.size());
     // Neighbours overlap a little, and so make one strip.
-    const auto places = placesInRow(onScreen(0.5f, 0.3f), (sizeOf(tileImagePath).width - 1) * count - 1, count);
+    const auto places = placesInRow(onScreen(0.5f, 0.3f), (sizeOf(SolutionPicture).width - 1) * count - 1, count);
     for (int i = 0; i < count; ++i) {
         const int number = sequenceData.sequence[i];
         const bool isGap = std::ranges::count(sequenceData.commonValues, number) > 0;
@@ -135,11 +118,11 @@ DraggableNode* NumberSequenceActivityLayer::createNewSceneItem(int number, const
                                                                Point at) {
     DraggableNode* tile = DraggableNode::create();
     tile->value = filled("item_{0}", number);
-    tile->setContentSize(sizeOf(tileImagePath));
+    tile->setContentSize(sizeOf(SolutionPicture));
     tile->setAnchor(0.5f, 0.5f);
     tile->setPosition(at);
     tile->setPositionConstraint(at);
-    addPictureInCenter(tile, tileImagePath)->setColor(color);
+    addPictureInCenter(tile, SolutionPicture)->setColor(color);
     Label* label = WhLabel::createLabel(text, Fonts::PoppinsSemiBold, FontSize);
     label->setPosition(tile->contentSize().center());
     tile->add(label);
@@ -204,25 +187,8 @@ void NumberSequenceActivityLayer::recordResult(bool isSolved) {
 // --- the end
 
 void NumberSequenceActivityLayer::showScoreboard() {
-    reportInContext(EventType::ActivityComplete, "complete");
-    playSound(anyOf(applauseAudioIds));
     removeExistingItems(false);
-    Node* panel = scoreboard->build();
-    panel->setPosition(visibleSize.center());
-    contentNode->add(panel, scoreboardZOrder);
-    after(ScoreboardSeconds, Navigator::reloadCurrentPage);
-}
-
-void NumberSequenceActivityLayer::onActivityExitHandle() {
-    reportInContext(EventType::ActivityCancelled, "exit");
-}
-
-void NumberSequenceActivityLayer::report(Moment moment) {
-    if (moment == Moment::Start) reportInContext(EventType::ActivityStart, "start");
-}
-
-void NumberSequenceActivityLayer::reportInContext(EventType event, std::string_view word) const {
-    reportEvent(event, {{"context", filled("{0}_{1}", getJoinedActivityName(), word)}});
+    finishRun(scoreboard->build());
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -2,16 +2,14 @@
 // scoreboard tells how many were right at the first try, and a new game begins.
 #pragma once
 
-#include "activities/framework/ColorThemeManager.h"
+#include "activities/drills/DrillLayer.h"
 #include "activities/framework/DraggableNode.h"
-#include "activities/framework/ProgressBar.h"
 #include "activities/framework/ScoreboardType1.h"
-#include "activities/kit/ActivityLayer.h"
 #include "services/SequenceManager.h"
 
 namespace WhApp::ActivityCommon {
 
-class NumberSequenceActivityLayer : public ActivityLayer {
+class NumberSequenceActivityLayer : public DrillLayer {
 public:
     explicit NumberSequenceActivityLayer(const Url& uri);
 
@@ -28,14 +26,9 @@ private:
     void recordResult(bool isSolved);
 
     void showScoreboard();
-    void onActivityExitHandle() override;
-    void report(Moment moment) override;
-    void reportInContext(EventType event, std::string_view word) const;
 
-    const ColorSet colorSet;
     SequenceManager* sequenceManager = nullptr;
     ScoreboardType1* scoreboard = nullptr;
-    ProgressBar* progressBar = nullptr;
     int currentSequenceIndex = -1, wrongAttempts = 0;
     bool isSequenceSolved = false;
     std::vector<DraggableNode*> optionNodes, openGapNodes;

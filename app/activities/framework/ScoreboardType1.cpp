@@ -8,7 +8,7 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr std::string_view panelImage = "activities/math_practice/scoreboard_bg.png";  // gives only its size
+constexpr std::string_view panelImage = "activities/math_practice/scoreboard_bg.png";
 constexpr std::string_view rowImage = "activities/math_practice/scoreboard_label_bg.png";
 constexpr std::string_view font = "fonts/poppins-semibold.ttf";
 constexpr float FontSize = 25, Padding = 5, RowGap = 4;
@@ -39,11 +39,20 @@ int ScoreboardType1::getIncorrectAttempts() const {
 }
 
 Node* ScoreboardType1::build() const {
+    return build(getCorrectAttempts(), getIncorrectAttempts());
+}
+
+Node* ScoreboardType1::build(int correct, int incorrect, std::optional<Color3> boardColor) {
     div* panel = div::create(Utilities::getSpriteDimensions(panelImage));
+    if (boardColor) {
+        Sprite* board = Utilities::createSprite(panelImage);
+        board->setColor(*boardColor);
+        panel->setBackground(board);
+    }
     panel->setPadding(Padding);
     panel->setItemMargin(0, RowGap);
-    panel->addChildToTop(createRow("Correct", getCorrectAttempts(), "8EEF0F", 12.5f));
-    panel->addChildToTop(createRow("Incorrect", getIncorrectAttempts(), "FF0820", 10));
+    panel->addChildToTop(createRow("Correct", correct, "8EEF0F", 12.5f));
+    panel->addChildToTop(createRow("Incorrect", incorrect, "FF0820", 10));
     return panel;
 }
 

@@ -13,6 +13,8 @@ public:
     int getCorrectAttempts() const;
     int getIncorrectAttempts() const;
     Node* build() const;  // the caller places and adds it
+    // Of counts that are kept elsewhere; with a colour, on a board.
+    static Node* build(int correct, int incorrect, std::optional<Color3> boardColor = {});
 
 private:
     std::map<int, bool> attempts_;
