@@ -1,0 +1,75 @@
+#include "activities/whale/ObstacleSprites.h"
+
+#include "kit/kit.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+constexpr float CrumblesBelowPercent = 20;
+}
+
+BaseObstacleSprite::BaseObstacleSprite(const WhaleActivityObjectDataSchema& data)
+    : data(data), enabled(data.isObstacle && !data.pathBlocker) {}
+
+bool BaseObstacleSprite::init() {
+    loadView();
+    initializeCustom();
+    DomUtils::setSelector(this, data.objectId);
+    return true;
+}
+
+void BaseObstacleSprite::loadView() {
+    setTexture(data.imgSrc);
+    setScale(data.scale);
+}
+
+void BaseObstacleSprite::resolve() {
+    processed = true;
+    removeListeners();
+    events().send(WhaleActivityConstants::ObstacleResolvedEvent, &data);
+}
+
+// --- waste
+
+void ObstacleSpriteMatch::initializeCustom() {
+    auto pushAway = [this] {
+        playSound("whale_activity_push_waste");
+        run(fadeOut(1));
+        resolve();
+    };
+    onTap(this, pushAway,
+          {.when = Tap::ReleasedAnywhere, .swallow = false, .allowed = [this] { return answersTouches(); }});
+}
+
+// --- rock
+
+void ObstacleSpriteScratch::loadView() {
+    scratchCanvas = ScratchCover::create(data.imgSrc);
+    setContentSize(scratchCanvas->contentSize());
+    scratchCanvas->setPosition(contentSize().center());
+    add(scratchCanvas);
+}
+
+void ObstacleSpriteScratch::initializeCustom() {
+    auto crumbleIfThin = [this](const Touch&) {
+        if (!answersTouches() || calculateScratchPercentage() >= CrumblesBelowPercent) return;
+        scratchCanvas->remove();
+        resolve();
+    };
+    onTouch({.began = [this](const Touch& touch) { return answersTouches() && containsWorldPoint(touch.location); },
+             .moved = [this](const Touch& touch) { scratchCanvas->rub(touch.previousLocation, touch.location); },
+             .ended = crumbleIfThin,
+             .swallow = false});
+}
+
+// By the pixels, since what the picture leaves clear needs no scratching.
+float ObstacleSpriteScratch::calculateScratchPercentage() const {
+    const Image* image = scratchCanvas->canvas()->toImage();
+    if (!image) return 0;
+    const int pixels = image->width() * image->height();
+    int covered = 0;
+    for (int i = 0; i < pixels; ++i) covered += image->data()[4 * i + 3] != 0;
+    return 100 * float(covered) / float(std::max(pixels, 1));
+}
+
+}  // namespace WhApp::ActivityCommon
