@@ -53,7 +53,9 @@ void ZebraActivityLayer::loadView() {
         }
         zebraRecord = &object;
         zebraSprite = Utilities::createSprite(object.imgSrc);
-        zebra = createButton(zebraSprite, [this] { moveZebraOutOfScene(); });
+        // A button takes no tap while it moves itself, so it is carried.
+        zebra = div::create(zebraSprite->contentSize());
+        zebra->addChildInCenter(createButton(zebraSprite, [this] { moveZebraOutOfScene(); }));
         zebra->setPosition(at);
         DomUtils::setSelector(zebra, object.objectId);
         contentNode->add(zebra, z);
@@ -92,7 +94,8 @@ void ZebraActivityLayer::moveZebraOutOfScene() {
 
 void ZebraActivityLayer::walkTo(float x, std::uint32_t strides) {
     const Action legs = film(asset("zebra_walking_{0}.png"), 1, WalkFrames, SecondsPerFrame, strides);
-    zebra->run(moveTo(legs.duration(), {x, zebra->position().y}));
+    walk.stop();  // tapped on its way to the kerb, it would be held back there
+    walk = zebra->run(moveTo(legs.duration(), {x, zebra->position().y}));
     zebraSprite->stopActions();
     zebraSprite->run(sequence(legs, call([this] { zebraSprite->setTexture(zebraRecord->imgSrc); })));
     playSound("zebra_crossing_walking");

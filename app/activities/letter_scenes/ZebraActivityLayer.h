@@ -24,6 +24,7 @@ private:
     div* zebra = nullptr;
     Sprite* zebraSprite = nullptr;
     const SceneObjectDataSchema* zebraRecord = nullptr;
+    Run walk;
     std::size_t lightPhase = 0;
     int crossingCount = 0;
     bool isZebraMoving = false;  // across the road

@@ -39,6 +39,28 @@ TEST(ZebraActivityLayer, ItWaitsOnRedAndCrossesThreeTimesOnGreen) {
     });
 }
 
+TEST(ZebraActivityLayer, TappedOnItsWayToTheKerbItCrossesAtAnEvenPace) {
+    play::play([](Player& child) {
+        child.opensGame("ZebraActivityLayer");
+        child.waitsForPicture("crossinglight_green");
+        Node* zebra = child.sees("zebra");
+        child.taps(zebra);
+        child.waitsUntilGone("zebra", 5);
+        child.waitsFor("zebra");
+        child.waits(0.4f);
+        child.taps(zebra->position() - Point{45, 0});  // only its head is on the screen yet
+        child.waits(0.3f);
+        const auto wayInASecond = [&] {
+            const float from = zebra->position().x;
+            child.waits(1);
+            return from - zebra->position().x;
+        };
+        const float first = wayInASecond();
+        EXPECT_GT(first, 100);
+        EXPECT_NEAR(wayInASecond(), first, 5);
+    });
+}
+
 TEST(ZebraActivityLayer, WithoutItsZebraThePageGoesBack) {
     play::Tablet tablet;
     tablet.replaces("json/activities/zebra_crossing_v2/zebra_crossing_v2.json", R"({"objects": []})");
