@@ -35,6 +35,7 @@ void SceneChainActivityLayer::resume() {
     if (path != stored || (chain_.counterKey && store->getIntKey(*chain_.counterKey, -1) != place)) return;
     currentJsonPath = stored;
     sceneCounter = place;
+    hasResumed = true;
 }
 
 void SceneChainActivityLayer::storePlace() const {
@@ -78,6 +79,21 @@ void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects
         picture->setOpacity(int(object.opacity));
         applyRole(picture, object);
     }
+}
+
+void SceneChainActivityLayer::onDropInto(Node* piece, Node* place, std::function<void()> arrived) {
+    const auto dropped = [piece, place, arrived = std::move(arrived)](const Touch& touch) {
+        if (!place->containsWorldPoint(touch.location)) return false;
+        piece->remove();
+        arrived();
+        return true;
+    };
+    onDrag(piece, {.dropped = dropped, .heldZ = Topmost});
+}
+
+void SceneChainActivityLayer::blink(std::string_view eyes, float secondsPerFrame, int times) {
+    const std::string open = asset("eyes_open.png"), closed = asset("eyes_closed.png");
+    if (Node* blinking = node(eyes)) blinking->run(animate({open, closed, open}, secondsPerFrame, times));
 }
 
 bool SceneChainActivityLayer::sceneHas(const std::vector<std::string_view>& selectors) {

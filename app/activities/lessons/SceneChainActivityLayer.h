@@ -28,6 +28,9 @@ protected:
     virtual void startScene() {}                                       // all objects stand
     // Of a scene that lacks one of these selectors the log tells, the answer is false, and the child goes back.
     bool sceneHas(const std::vector<std::string_view>& selectors);
+    // Let go with the finger inside the place, which may be hidden, the piece goes; anywhere else it jumps home.
+    static void onDropInto(Node* piece, Node* place, std::function<void()> arrived);
+    void blink(std::string_view eyes, float secondsPerFrame, int times);  // with "eyes_open.png" and "eyes_closed.png"
 
     // --- the steps of `loadView`, for a lesson that takes them in another way
     bool loadJson();  // stores the place, reads `sceneFile` and moves on; false as above, for a broken file
@@ -36,6 +39,7 @@ protected:
 
     std::string currentJsonPath;  // the file to come; empty when the chain has ended
     int sceneCounter = 0;         // files loaded, those of an earlier visit included: 1 in the first scene
+    bool hasResumed = false;
     std::shared_ptr<const SceneChainSchema> sceneFile;
 
 private:
