@@ -9,6 +9,7 @@ TEST(ClockLesson, NumbersHoursAndTenQuestionsLeadToTheEnd) {
                                      "seven", "eight", "nine", "ten",   "eleven", "twelve"};
         child.opensGame("TimeActivityLayer");
         child.waitsForPicture("frame_26");
+        child.takesPicture("the clock says hello");
         child.waitsForWords("Tap the yellow number");
         child.waits(3.1f);
         for (int number = 1; number <= 12; ++number) {
