@@ -64,7 +64,7 @@ void LearnToWriteV5::loadView(AttributeQuizSchema*) {
 
 Rect LearnToWriteV5::crayonBlock() const {
     const Size doll = sizeOf(dollImage);
-    return {onScreen(Utilities::isAspect4by3() ? 0.69f : 0.62f, 0.1f), {3 * doll.width, 2.4f * doll.height}};
+    return {onScreen(Utilities::isAspect4by3() ? 0.66f : 0.62f, 0.1f), {3 * doll.width, 2.4f * doll.height}};
 }
 
 void LearnToWriteV5::addDollCrayons() {

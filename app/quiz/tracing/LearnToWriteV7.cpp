@@ -29,9 +29,7 @@ LearnToWriteV7::LearnToWriteV7() : TracingBoardQuiz(settings, turn) {}
 void LearnToWriteV7::loadView(AttributeQuizSchema* quiz) {
     quiz->showQuestionBubble = false;
     addButtons();
-    if (std::ranges::count(SetsWithBoard, quizSet->id) > 0) {
-        addPicture(this, ArtBoard, boardPosition(), BoardZ)->setScale(Utilities::isAspect4by3() ? 0.8f : 1);
-    }
+    if (std::ranges::count(SetsWithBoard, quizSet->id) > 0) addPicture(this, ArtBoard, boardPosition(), BoardZ);
     addCharacterOnBoard(quizSet->id == Cursive ? 27 : 20, "json/objectMeta/tracing_interacting_objects_set3.json");
     addCrayons(CrayonCount, 0.83f, 0.7f);
 }

@@ -37,7 +37,7 @@ AttributeQuizSchema* TracingBoardQuiz::getData() {
 }
 
 void TracingBoardQuiz::addCharacterOnBoard(float belowMiddle, const std::string& interactingObjects) {
-    const Point place{(Utilities::isAspect4by3() ? 0.45f : 0.5f) * canvasSize.width, canvas().midY() - belowMiddle};
+    const Point place = canvas().center() - Point{0, belowMiddle};
     addCharacter(place);
     addInteractingObject(interactingObjects, place);
 }

@@ -30,7 +30,12 @@ QuizObjects TracingTool::openCharacters() {
 
 TraceableSprite* TracingTool::addPlainCharacter() {
     TraceableSprite* character = createTraceableSprite(*currentObject);
-    character->setPosition(canvasSize.center());
+    // On a narrow screen it gives way to the square.
+    constexpr float SquaresRight = 150;
+    character->setPosition(std::max(canvas().midX(), SquaresRight + character->contentSize().width / 2),
+                           canvas().midY());
+    // No crayon is offered, and the colour of "none chosen" can't be seen on white.
+    if (ColorPicker::getInstance()->noColorSelected()) ColorPicker::getInstance()->setColor(Color3::Red);
     add(character, CharacterZ);
     return character;
 }
@@ -79,8 +84,6 @@ void LearnToWriteTest::loadView(AttributeQuizSchema* quiz) {
     character->setTestingActive();  // loads the model
     character->setInActive();
     character->setScratching(true);
-    // No crayon is offered, and the colour of "none chosen" can't be seen on white.
-    if (ColorPicker::getInstance()->noColorSelected()) ColorPicker::getInstance()->setColor(Color3::Red);
 
     Label* result = WhLabel::createTitleLabel("press here to get result", 12);
     result->setColor(Color3::Black);

@@ -8,13 +8,17 @@ namespace {
 using testing::HasSubstr;
 
 struct Set {
-    std::string button, picture, characters, words;
+    std::string button, picture;
+    std::vector<std::string> characters;
+    std::string words;
 };
+const std::vector<std::string> letters{"a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "m",
+                                       "n", "o", "p", "q", "r", "s", "t", "u", "v", "w", "x", "y", "z"};
 const Set sets[] = {
-    {"capital_alphabets", "print_capital_", "abcdefghijklmnopqrstuvwxyz", "the big "},
-    {"small_alphabets", "print_small_", "abcdefghijklmnopqrstuvwxyz", "the little "},
-    {"cursive_alphabets", "cursive_", "abcdefghijklmnopqrstuvwxyz", "the curly "},
-    {"numbers", "print_digit_", "0123456789", "the number "},
+    {"capital_alphabets", "print_capital_", letters, "the big "},
+    {"small_alphabets", "print_small_", letters, "the little "},
+    {"cursive_alphabets", "cursive_", letters, "the curly "},
+    {"numbers", "print_digit_", {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "10"}, "the number "},
 };
 
 TEST(LearnToWrite, ALetterIsTracedInTheChosenColourAndTheNextOneFollows) {
@@ -59,7 +63,7 @@ TEST(LearnToWrite, EveryCharacterIsAcceptedWobblyAndNoneScribbled) {
         play::play([&set](Player& child) {
             child.opensGame("LearnToWrite");
             leafs(child, set.button);
-            for (char character : set.characters) {
+            for (const std::string& character : set.characters) {
                 SCOPED_TRACE(set.picture + character);
                 EXPECT_TRUE(child.seesPicture(set.picture + character));
                 EXPECT_TRUE(child.said(set.words + character));

@@ -167,7 +167,7 @@ TEST(LearnToWriteV5, TheMonstersOwnSetLeavesTheSwitchAlone) {
 }
 
 TEST(LearnToWriteV5, EverySmallCharacterCanBeTraced) {
-    for (const auto& [set, count] : {std::pair{"capital_alphabets", 26}, {"numbers", 10}, {"shape_1", 8}}) {
+    for (const auto& [set, count] : {std::pair{"capital_alphabets", 26}, {"numbers", 11}, {"shape_1", 8}}) {
         play::play([set, count](Player& child) {
             for (int i = 0; i < count; ++i) {
                 child.opensGame("LearnToWriteV5", std::string("set_id=") + set);
