@@ -125,7 +125,11 @@ void RoadAdventures::createPassingCars() {
 
 void RoadAdventures::update(float seconds) {
     car->getUpIfOverturned(seconds);
-    for (PassingCar& other : passingCars) other.car.getUpIfOverturned(seconds);
+    for (PassingCar& other : passingCars) {
+        other.car.getUpIfOverturned(seconds);
+        // With their motors running they would climb the world's end and fall on each other.
+        if (other.car.chassis()->position().x > finishIndicator->position().x) other.car.park();
+    }
     stepWorld(world, seconds);
 }
 

@@ -50,6 +50,12 @@ void SprungCar::roll() {
     rearWheelJoint->EnableMotor(false);
 }
 
+void SprungCar::park() {
+    roll();
+    for (b2Body* body : {carBody, rearWheelJoint->GetBodyB(), frontWheelJoint->GetBodyB()})
+        body->SetLinearVelocity({0, body->GetLinearVelocity().y});
+}
+
 // The push ahead of the middle is a little stronger, which lifts the nose.
 void SprungCar::jump() {
     const float mass = carBody->GetMass();

@@ -19,6 +19,7 @@ public:
     Node* chassis() const { return nodeOf(carBody); }
     void drive(float motorSpeed, float maxTorque);  // radians a second; below 0 is forwards
     void roll();                                    // the motor is off
+    void park();                                    // it stops where it is
     void jump();
     void getUpIfOverturned(float seconds);  // to be called in each step
 

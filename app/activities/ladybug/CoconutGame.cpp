@@ -39,7 +39,8 @@ void CoconutGame::renderCoconuts() {
         addPictureInCenter(holder, coconut, CoconutZ, "coconutSp");
     }
 
-    tintByChance(addPictureInCenter(coconutHolders.front(), asset("coconut_game/bug_white.png"), ItemZ, "ladybug"));
+    tintByChance(addPictureInCenter(coconutHolders.front(), asset("coconut_game/bug_white.png"), ItemZ, "ladybug"),
+                 asset("coconut_game/bug_head.png"));
     std::array kinds{"leaf", "lemon", "leaf", "lemon"};
     std::ranges::shuffle(kinds, rng());
     for (int i = 1; i < Coconuts; ++i)

@@ -21,7 +21,7 @@ void TrickyMaze::loadView() {
     drawMaze("3d673e", LineRadius);
     addGoal(asset("flag.png"), 1, 0.7f);
     bug = addPicture(contentNode, asset("maze_game/bug_white.png"), maze().start(), FigureZ, "bug");
-    tintByChance(bug);
+    tintByChance(bug, asset("maze_game/bug_head.png"));
     registerTouchHandlers(bug);
 }
 

@@ -1,3 +1,4 @@
+#include "activities/cars/RoadObjects.h"
 #include "tests/play/Player.h"
 
 #include <set>
@@ -19,10 +20,11 @@ int fuelSeen(const Player& child) {
     return 10 * int(child.seesPictures("fuel_bar").size());
 }
 
-// Steers for the nearest thing if it is wanted, and else round it, until the race is over.
-void races(Player& child, bool isCareful) {
+// Steers for the nearest thing if it is wanted, and else round it, until the race is over or the story's
+// clock shows `until`.
+void races(Player& child, bool isCareful, float until = INFINITY) {
     Node* car = child.sees("racingCar");
-    while (!child.seesPicture("_cup.png")) {
+    while (!child.seesPicture("_cup.png") && child.seconds() < until) {
         child.waits(0.1f);
         Node* nearest = nullptr;
         for (Node* thing : child.seesAll("gameobject")) {
@@ -35,6 +37,16 @@ void races(Player& child, bool isCareful) {
         child.taps(Anywhere);
         child.waits(0.4f);
     }
+}
+
+// How far the road goes by in the first moments of a race.
+float roadSpeed(Player& child) {
+    child.waitsForSound("background_car_racing");
+    child.waits(0.1f);
+    const Node* road = child.seesPicture("/road");
+    const float before = road->worldPosition().x;
+    child.waits(0.5f);
+    return before - road->worldPosition().x;
 }
 
 }  // namespace
@@ -92,14 +104,16 @@ TEST(CarRace, BeginsAtGreenAndQuickTapsKeepTheCarInItsLanes) {
     });
 }
 
-TEST(CarRace, ACarefulDriverWinsAllFiveLevelsAndBeginsAgain) {
+TEST(CarRace, ACarefulDriverWinsAllFiveLevelsAndBeginsAgainFaster) {
     play::play([](Player& child) {
         child.opensGame(Race, "params={carType=texi}");
+        float firstSpeed = 0;
         for (const std::string land : {"country", "town", "desert", "snow", "night"}) {
             child.waitsForPicture(land + "/road");
             const float start = child.seconds();
             child.waits(3);
             child.takesPicture(land);
+            if (land == "country") firstSpeed = roadSpeed(child);
             races(child, true);
             EXPECT_NEAR(child.seconds() - start, 4 + (land == "country" ? 60 : 75) + 2.2f, 1);
             EXPECT_TRUE(child.seesPicture("winner_cup"));
@@ -112,6 +126,35 @@ TEST(CarRace, ACarefulDriverWinsAllFiveLevelsAndBeginsAgain) {
         EXPECT_THAT(child.allWords(), testing::HasSubstr("You won the cup"));
         EXPECT_EQ(child.reported("ActivityComplete", "CarRacingActivityLayerV1Complete"), 5);
         EXPECT_EQ(child.reported("ActivityStart", "CarRacingActivityLayerV1Replay"), 5);
+        EXPECT_EQ(child.reported("CycleComplete"), 1);
+        EXPECT_NEAR(roadSpeed(child) / firstSpeed, 1.1f, 0.02f);
+    });
+}
+
+TEST(CarRace, ATankThatEmptiesInTheLastSecondWinsNoCup) {
+    using namespace WhApp::ActivityCommon;
+    play::play([](Player& child) {
+        child.opensGame(Race, "params={carType=redcar}");
+        child.waitsForSound("background_car_racing");
+        const float lastSecond = child.seconds() + 59.4f;
+        races(child, true, lastSecond - 1);
+        child.waits(lastSecond - child.seconds());
+
+        // The traffic comes by chance, so the story itself lays a very deep hole under the car.
+        Node* car = child.sees("racingCar");
+        auto* hole = make<GameObjects>(racePicture("mud_pothole.png"),
+                                       GameObjectsDataSchema{.score = -100, .objectType = "mudhole"});
+        hole->setPosition(car->position());
+        WhApp::DomUtils::setSelector(hole, "gameobject");
+        car->parent()->add(hole);
+        child.waits(1);
+        EXPECT_EQ(child.reported("ActivityComplete", "CarRacingActivityLayerV1Complete"), 1);
+        EXPECT_EQ(child.reported("ActivityComplete", "CarRacingActivityLayerV1Failed"), 1);
+
+        child.waitsFor("replayButton");
+        EXPECT_EQ(child.seesPictures("runner_up").size(), 1u);
+        EXPECT_FALSE(child.seesPicture("winner_cup"));
+        EXPECT_THAT(child.allWords(), testing::Not(testing::HasSubstr("You won")));
     });
 }
 

@@ -35,6 +35,8 @@ TEST(RoadAdventures, BothLevelsAreDrivenToTheFlagAndTheCoinsComeAlong) {
             EXPECT_TRUE(child.isPlaying("background_car_racing"));
             child.waitsForWords("You found the flag", 60);
             EXPECT_TRUE(child.sees("finishIndicator"));
+            for (Node* other : child.seesAll("passingCar"))
+                EXPECT_LT(std::abs(std::remainder(other->rotation(), 360)), 30) << "the others wait on their wheels";
             EXPECT_EQ(child.stored(LevelKey), stored);
             EXPECT_GT(timesHeard(child, "coin_collect"), 10);
             EXPECT_LE(timesHeard(child, "passing_by"), 5);
