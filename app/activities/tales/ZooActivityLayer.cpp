@@ -121,7 +121,12 @@ void ZooActivityLayer::letZebrasEscape() {
         const Point pen = zebra->position();
         zebra->setPosition(pen + Point{0.2f * visibleSize.width, 0});
         std::vector<Action> way;
-        for (int leg = 0; leg < legs; ++leg) way.push_back(trot(zebra, secondsPerLeg, shifted(EscapePath[leg])));
+        for (int leg = 0; leg < legs; ++leg) {
+            Point to = shifted(EscapePath[leg]);
+            // The way may leave the screen, but the child must see where it ends.
+            if (leg == legs - 1) to.x = std::min(to.x, visibleSize.width - zebra->contentSize().width);
+            way.push_back(trot(zebra, secondsPerLeg, to));
+        }
         const Action legsMove = film(asset("map/zebra_{0}.png"), 1, 4, 0.1f, 28);
         zebra->run(timeline({{0, legsMove},
                              {FadeSeconds, trot(zebra, 2, pen)},

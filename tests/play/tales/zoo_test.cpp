@@ -30,6 +30,9 @@ TEST(ZooActivityLayer, ThreeZebrasRunAwayAndAreFoundEachInItsPlace) {
         child.takesPicture("in their pen");
         child.waits(6);
         child.takesPicture("they have run off");
+        const Node* zebra = child.sees("zebra_1");
+        ASSERT_TRUE(zebra);
+        EXPECT_LT(zebra->boundingBox().maxX(), zebra->parent()->contentSize().width);
         for (std::string place : {"jungle", "pond", "desert"}) {
             comesTo(child, place);
             EXPECT_TRUE(child.seesPicture(place + "/background"));
