@@ -17,6 +17,12 @@ struct Advance {
     int tag;
 };
 constexpr Advance Advances[] = {{QueenPage::Home, 5, 81515}, {QueenPage::Sleep, 10, 17215}};
+constexpr const char* BackArrow = "app/common/left_navigation_button_1.png";
+
+// Nothing leads back to the invitation: that way the story ends.
+bool leadsHome(const std::string& uri) {
+    return uri.find("HomePage") != uri.npos || uri == config()->getHomePageUri();
+}
 
 class QueenActivityManager : public MultiPageActivityManager {
 public:
@@ -33,8 +39,8 @@ private:
     void loadFirstPage() override {
         on(UpdateInterPageDataEvent,
            [this](void* data) { updateInterPageData(*static_cast<QObjectDataSchema*>(data)); });
-        loadActivityLayer(pageUri);
         addNavigationMenu([this] { navigateBackward(); }, [this] { navigateForward(); });
+        loadActivityLayer(pageUri);
     }
 
     void loadActivityLayer(const std::string& uri) {
@@ -45,6 +51,8 @@ private:
         bannerAdId = page->getAdId();
         interstitialAdId = page->getInterstitialAdId();
         showPage(page);
+        findSprite(this, "homeButtonSp")
+            ->setTexture(leadsHome(page->getBackwardUri()) ? config()->getHomeButtonUri() : BackArrow);
         for (const Advance& advance : Advances) {
             stopActions(advance.tag);
             if (name == QueenPages[int(advance.from)])
@@ -55,10 +63,9 @@ private:
     void navigateBackward() { turnTo(page->getBackwardUri()); }
     void navigateForward() { turnTo(page->getForwardUri()); }
 
-    // Nothing leads back to the invitation: that way the story ends.
     void turnTo(std::string uri) {
         if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
-        if (uri.find("HomePage") != uri.npos || uri == config()->getHomePageUri())
+        if (leadsHome(uri))
             Navigator::navigateToHome();
         else
             loadActivityLayer(uri);

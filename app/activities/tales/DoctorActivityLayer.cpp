@@ -112,6 +112,7 @@ void DoctorActivityLayer::fixingToolTouchListener() {
         return true;
     };
     pain->setVisible(true);
+    pain->setOpacityCascades(true);  // the sad face goes with it
     onDrag(tool, {.dropped = heal, .goesHome = false});
 }
 
