@@ -1,0 +1,248 @@
+#include "activities/journeys/ColoringPageLayer.h"
+
+#include "common/AppConstants.h"
+#include "common/AppManager.h"
+#include "controls/dialogs/WhButton.h"
+#include "kit/Filling.h"
+#include "kit/SavedPictures.h"
+#include "services/DataController.h"
+
+namespace WhApp::ActivityCommon {
+
+namespace {
+
+constexpr const char* ColorList = "json/activities/coloring_activity_v2/color_list.json";
+constexpr const char* Table = "common/backgrounds/background_fullbleed/background_wood_4.png";
+constexpr const char* Canvas = "activities/coloring_activity_v2/canvas/canvas.png";
+constexpr const char* CloseButton = "activities/coloring_activity_v2/canvas/done.png";
+constexpr const char* Skirt = "activities/coloring_activity_v2/d_activity/{0}.png";
+constexpr const char* WordSound = "activities/coloring_activity_v2/{0}/{1}.mp3";
+
+constexpr float DesignWidth = 568, NarrowRatio = 1.6f, NarrowBoardScale = 0.94f;
+constexpr float MenuShare = 0.15f, BoardLowered = 20, CloseScale = 0.4f, FlightSeconds = 0.5f;
+constexpr Size ListShare{0.9f, 0.72f};
+constexpr float PencilGap = 5;
+constexpr Point PushedIn{10, 0}, ListInset{11, 0};
+constexpr std::size_t FirstPencil = 4;
+
+// The last picture that was picked from several: in a later scene the dog wears it.
+struct {
+    std::string objectId, imgSrc;
+} selected;
+
+struct ColorSchemaV2 {
+    std::string name, imageUri, colorHash;
+};
+
+std::vector<ColorSchemaV2> parseColorListJson(const JsonDictionary& json) {
+    std::vector<ColorSchemaV2> colors;
+    for (const JsonDictionary& item : json.getItems("colors"))
+        colors.push_back({.name = item.getItemStringValue("name"),
+                          .imageUri = item.getItemStringValue("imageUri"),
+                          .colorHash = item.getItemStringValue("colorHash")});
+    return colors;
+}
+
+bool isNarrow() {
+    return Utilities::getWHRatio() < NarrowRatio;
+}
+
+// Each folder of pictures has its own, so that pictures of one name don't meet.
+SavedPictures savedBeside(const std::string& source) {
+    std::string folder = source.substr(0, source.find_last_of("/\\") + 1);
+    std::ranges::replace_if(
+        folder, [](char c) { return c == '/' || c == '\\' || c == '.'; }, '-');
+    return SavedPictures("cbv2_cached/" + folder);
+}
+
+// As the child has coloured it, at the size of the original whatever the window was then.
+Sprite* createPicture(const ColoringObjectDataSchema& object) {
+    const bool isSkirt = object.objectId.find("seclected_dog_skirt") != std::string::npos && !selected.objectId.empty();
+    const std::string& source = isSkirt ? selected.imgSrc : object.imgSrc;
+    const std::string plain = isSkirt ? filled(Skirt, selected.objectId) : source;
+    const std::string saved = savedBeside(source).pathToShow(source);
+    Sprite* sprite = Utilities::createSprite(saved == source ? plain : saved);
+    sprite->setContentSize(sizeOf(plain));
+    return sprite;
+}
+
+// It silences everything else, the music too.
+Action playAudioFromId(const std::string& file) {
+    return call([file] {
+        AudioManager::getInstance()->stopAllAudio();
+        AudioManager::getInstance()->playAudioFromFile(file);
+    });
+}
+
+}  // namespace
+
+// On a narrow screen the whole scene is shown smaller, lying on a table.
+ColoringPageLayer::ColoringPageLayer(ColoringSceneDataSchema scene) : sceneData(std::move(scene)) {
+    boardContainer = div::create(Utilities::getWinSize());
+    boardContainer->setPosition(Utilities::getWinCenter());
+    add(boardContainer, 2);
+    renderScene();
+    keepSafe(this, [this] { saveImageToDisk(); });
+    if (!isNarrow()) return;
+    boardContainer->setScale(Utilities::getVisibleSize().width / DesignWidth);
+    addPicture(this, Table, Utilities::getWinCenter(), 1);
+}
+
+void ColoringPageLayer::leave() {
+    AudioManager::getInstance()->stopAllSoundEffects();
+}
+
+// --- the scene
+
+void ColoringPageLayer::renderScene() {
+    addPictureInCenter(boardContainer, sceneData.bgUri);
+    for (const Object& object : sceneData.objects) renderImage(object);
+    if (sceneData.autoNav != 0) run(script({{sceneData.autoNav, [this] { navigateToNextPage(); }}}));
+    for (const auto& [path, startTime] : sceneData.audios) run(script({{startTime, playAudioFromId(path)}}));
+    runActions(&Object::preActions);
+}
+
+void ColoringPageLayer::renderImage(const Object& object) {
+    Sprite* sprite = createPicture(object);
+    if (!object.isVisible) sprite->setOpacity(0);
+    sprite->setScale(object.scaleX, object.scaleY);
+    DomUtils::setSelector(sprite, object.objectId);
+    Node* placed = sprite;
+    if (object.isColoringImage || object.isSelectionImage)
+        placed = createButton(
+            sprite, [this, &object, sprite] { loadArtBoard(object, sprite); }, DivTouchEffect::PianoButton);
+    placed->setPosition(shifted(object.position));
+    placed->setRotation(object.rotation);
+    boardContainer->add(placed, object.zIndex);
+}
+
+void ColoringPageLayer::runActions(std::vector<sceneActionSchema> Object::*which) {
+    for (const Object& object : sceneData.objects)
+        for (const sceneActionSchema& action : object.*which) runAction(action);
+}
+
+void ColoringPageLayer::runAction(const sceneActionSchema& action) {
+    Node* node = DomUtils::querySelector(this, action.nodeId);
+    if (!node) return;
+    auto later = [&](Action change) { node->run(sequence(wait(action.delay), change)); };
+    if (action.type == "moveTo") later(moveTo(action.duration, shifted(action.target)));
+    if (action.type == "fadeIn") later(fadeIn(action.duration));
+    if (action.type == "fadeOut") later(fadeOut(action.duration));
+    if (action.type == "flip") node->setScaleX(-node->scaleX());
+}
+
+void ColoringPageLayer::navigateToNextPage() {
+    events().send(NextColoringSceneEvent);
+}
+
+// --- the art board
+
+void ColoringPageLayer::loadArtBoard(const Object& object, Sprite* sprite) {
+    if (chosen) return;
+    AudioManager::getInstance()->stopAllAudio();
+    if (!object.isColoringImage) selected = {object.objectId, object.imgSrc};
+    chosen = &object;
+    picture = sprite;
+    pixels = savedBeside(object.imgSrc).getImageData(object.imgSrc);
+
+    const float scale = isNarrow() ? NarrowBoardScale : 1;
+    board = createBoard(scale);
+    const auto [width, height] = board->contentSize();
+    const Point middle = Utilities::getWinCenter() - Point{0, BoardLowered};
+    board->setAnchor(1, 0);  // it grows out of its lower right corner
+    board->setPosition(middle + Point{width / 2, -height / 2});
+    board->setScale(0);
+    board->run(scaleTo(FlightSeconds, 1));
+    boardContainer->add(board, Topmost - 1);
+
+    Node* wrapper = picture->parent();
+    pictureHome = wrapper->position();
+    picture->moveOver(boardContainer, Topmost);
+    wrapper->remove();
+    const Point drawingArea = middle - Point{MenuShare * width / 2, 0};
+    picture->run(together(moveTo(FlightSeconds, drawingArea), scaleTo(FlightSeconds, scale)));
+    picture->onTouch({.began = [this](const Touch& touch) { return picture->containsWorldPoint(touch.location); },
+                      .ended = [this](const Touch& touch) { fillAt(touch.location); },
+                      .swallow = true});
+}
+
+div* ColoringPageLayer::createBoard(float scale) {
+    const Size canvas = sizeOf(Canvas), size{scale * canvas.width, scale * canvas.height};
+    div* box = div::create(size);
+    addPictureInCenter(box, Canvas)->setScale(scale);
+    div* close = createButton(
+        Utilities::createSprite(CloseButton), [this] { removeArtBoard(); }, DivTouchEffect::PianoButton);
+    box->addChildToTopLeft(close);
+    close->setScale(CloseScale);
+    div* menuArea = div::create({MenuShare * size.width, size.height});
+    box->addChildToRight(menuArea);
+    loadColorMenu(menuArea);
+    return box;
+}
+
+void ColoringPageLayer::loadColorMenu(div* menuArea) {
+    const auto colors = DataController::getInstance()->Request({.localPath = ColorList}, parseColorListJson);
+    if (!colors || colors->empty()) return log(filled("{0} has no pencils", ColorList));
+    ListView* list = ListView::create();
+    list->setTouchEnabled(true);
+    list->setBounce(false);
+    list->setGravity(ListView::Gravity::Center);
+    list->setContentSize(ListShare.width * menuArea->contentSize().width,
+                         ListShare.height * menuArea->contentSize().height);
+    list->setItemMargin(PencilGap);
+    for (const ColorSchemaV2& entry : *colors) {
+        const Color4 color = Utilities::parseHexColor4B(entry.colorHash);
+        WhButton* pencil = WhButton::createButton("WhButton", entry.imageUri, WhButton::Clicked{});
+        pencil->onClick(WhButton::Clicked([this, pencil, color] { onColorButtonClick(pencil, color); }));
+        DomUtils::setSelector(pencil, "color_pencil");
+        Layout* item = Layout::create();
+        item->setContentSize(pencil->contentSize());
+        pencil->setPosition(item->contentSize().center() + PushedIn);
+        item->add(pencil);
+        if (std::size_t(list->itemCount()) == FirstPencil) onColorButtonClick(pencil, color);
+        list->append(item);
+    }
+    menuArea->addChildToRight(list);
+    list->setPosition(list->position() - ListInset);
+}
+
+void ColoringPageLayer::onColorButtonClick(Node* pencil, Color4 color) {
+    if (selectedPencil) selectedPencil->setPosition(selectedPencil->position() + PushedIn);
+    selectedPencil = pencil;
+    pencil->setPosition(pencil->position() - PushedIn);
+    fillColor = color;
+}
+
+void ColoringPageLayer::fillAt(Point world) {
+    if (!pixels) return;
+    hasUnsavedColors = true;
+    fillRegion(pixels, picture, world, fillColor);
+    const Size size = picture->contentSize();
+    picture->setTexture(Texture::fromImage(pixels));
+    picture->setContentSize(size);
+}
+
+void ColoringPageLayer::removeArtBoard() {
+    if (std::exchange(isBoardClosed, true)) return;
+    picture->removeListeners();
+    picture->run(together(moveTo(FlightSeconds, pictureHome), scaleTo(FlightSeconds, chosen->scaleY)));
+    board->run(scaleTo(FlightSeconds, 0));
+    saveImageToDisk();
+
+    const std::string word = filled(WordSound, chosen->letterName, chosen->objectId);
+    const bool teachesPhonics = AppManager::appName() == RegisteredApps::Cindermoss;
+    run(teachesPhonics ? playPhonicSound(word) : playAudioFromId(word));
+    run(script({{teachesPhonics ? 4.f : 1.f, [this] { runActions(&Object::postActions); }},
+                {chosen->postActionsDelay + 1.5f, [this] { navigateToNextPage(); }}}));
+}
+
+Action ColoringPageLayer::playPhonicSound(const std::string& word) const {
+    return sequence(repeat(3, sequence(wait(0.8f), playAudioFromId(sceneData.phonicAudio))), wait(1),
+                    playAudioFromId(word));
+}
+
+void ColoringPageLayer::saveImageToDisk() {
+    if (hasUnsavedColors) hasUnsavedColors = !savedBeside(chosen->imgSrc).saveImageToDisk(chosen->imgSrc, pixels);
+}
+
+}  // namespace WhApp::ActivityCommon

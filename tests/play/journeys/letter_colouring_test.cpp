@@ -1,0 +1,129 @@
+#include "tests/play/Player.h"
+
+using namespace engine;
+using namespace play;
+
+namespace {
+
+constexpr const char* Colouring = "ColoringActivityPageV2";
+
+Node* opensBoard(Player& child, std::string_view selector) {
+    Node* picture = child.waitsFor(selector);
+    child.taps(picture);
+    child.waits(1);
+    return picture;
+}
+
+void closesBoard(Player& child) {
+    child.tapsPicture("canvas/done");
+    child.waits(1);
+}
+
+bool isRed(Color4 color) {
+    return color.r > 200 && color.g < 110 && color.b < 110;
+}
+
+TEST(LetterColouring, AColouredPictureIsNamedKeptAndFollowedByTheNextLetter) {
+    Tablet tablet;
+    tablet.play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=a");
+        child.waitsForWords("This is the letter A");
+        opensBoard(child, "letter");
+        closesBoard(child);
+        EXPECT_TRUE(child.said("lovely letter A"));
+        child.waitsForWords("Tap the apple");
+        Node* apple = opensBoard(child, "apple");
+        child.tapsPicture("pencils/red");
+        const Point cheek = child.middleOf(apple) + Point{35, 15};
+        child.taps(cheek);
+        EXPECT_TRUE(isRed(child.colorAt(cheek)));
+        child.takesPicture("colouring");
+        closesBoard(child);
+        EXPECT_TRUE(child.said("A is for apple"));
+        child.taps(apple);
+        child.waits(1);
+        child.takesPicture("back in its place");
+        EXPECT_FALSE(child.seesPicture("canvas/done")) << "the board opens once";
+        child.waitsForWords("This is the letter B");
+        child.pressesBack();
+        child.waits(1);
+        EXPECT_TRUE(child.page().ends_with("id=Tallycove"));
+    });
+    tablet.play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=../nothing");
+        EXPECT_FALSE(child.seesPicture("_user.png")) << "the letter was left white";
+        opensBoard(child, "letter");
+        closesBoard(child);
+        child.waitsForPicture("apple_user.png");
+    });
+}
+
+TEST(LetterColouring, TheDogDancesInTheSkirtThatWasColoured) {
+    play::play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=d");
+        for (const char* picture : {"letter", "duck", "skirt_hearts"}) {
+            child.waitsFor(picture);
+            child.waits(2);
+            child.takesPicture(picture);
+            child.taps(opensBoard(child, picture));
+            closesBoard(child);
+        }
+        child.waitsForWords("her dance");
+        child.takesPicture("the dance");
+        EXPECT_TRUE(child.shows(child.sees("seclected_dog_skirt"), "skirt_hearts_user"));
+        child.waitsForWords("letter E");
+    });
+}
+
+// Each letter has its own page and a thing, and leads to the next.
+TEST(LetterColouring, GoesFromAToZ) {
+    play::play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=e");  // the dog has her own story
+        for (const char letter : std::string("EFGHIJKLMNOPQRSTUVWXYZABC")) {
+            child.waitsForWords(std::string("This is the letter ") + letter);
+            opensBoard(child, "letter");
+            closesBoard(child);
+            child.taps(child.waitsForPicture("v2/pictures/"));
+            child.waits(1);
+            closesBoard(child);
+            EXPECT_TRUE(child.said(letter + std::string(" is for"))) << child.words();
+        }
+        child.waitsForWords("This is the letter D");
+    });
+}
+
+TEST(LetterColouring, PicturesOfOneNameAreKeptApart) {
+    Tablet tablet;
+    tablet.replaces("json/activities/coloring_activity_v2/a.json", R"({"name": "a", "next": "b", "scenes": [{
+        "bgUri": "activities/coloring_activity_v2/places/studio.png", "objects": [
+        {"objectId": "one", "imgSrc": "activities/coloring_activity_v2/pictures/cat.png", "x": 400, "y": 150, "isSelectionImage": true},
+        {"objectId": "other", "imgSrc": "common/colouring/pages/cat.png", "x": 160, "y": 150, "isColoringImage": true}]}]})");
+    tablet.play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=a");
+        child.taps(opensBoard(child, "one"));
+        child.goesToBackground();
+        child.killsTheApp();
+    });
+    tablet.play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=a");
+        EXPECT_TRUE(child.shows(child.sees("one"), "cat_user.png"));
+        EXPECT_FALSE(child.shows(child.sees("other"), "cat_user.png"));
+    });
+}
+
+TEST(LetterColouring, LettersWithoutScenesDoNotForwardForEver) {
+    Tablet tablet;
+    tablet.replaces("json/activities/coloring_activity_v2/x.json", R"({"name": "x", "next": "y"})");
+    tablet.replaces("json/activities/coloring_activity_v2/b.json", R"({"name": "b", "next": "c"})");
+    tablet.replaces("json/activities/coloring_activity_v2/c.json", R"({"name": "c", "next": "b"})");
+    tablet.play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=x");
+        child.waitsForWords("letter Y");
+        child.leaves();
+        child.opens("appprotocol://page?id=ColoringActivityPageV2&alphabet=b");
+        child.waits(2);
+        EXPECT_TRUE(child.page().ends_with("id=Tallycove"));
+    });
+}
+
+}  // namespace
