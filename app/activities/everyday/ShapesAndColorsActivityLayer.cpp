@@ -257,7 +257,8 @@ Sprite* ShapesAndColorsActivityLayer::addCaption(const std::string& frames, int 
 }
 
 const Star& ShapesAndColorsActivityLayer::star(int turnsAhead) const {
-    return (isColors ? Colors : Shapes)[(firstStar + turnCount + turnsAhead) % Turns];
+    const int turn = (firstStar + turnCount + turnsAhead) % Turns;
+    return isColors ? Colors[turn] : Shapes[turn];
 }
 
 std::string ShapesAndColorsActivityLayer::framesOf(std::string_view filmName) const {
