@@ -112,6 +112,11 @@ Sprite* IceCreamActivityLayerV2::showCustomers(float boyY, float girlY) {
     return addPicture(contentNode, asset("characters/speechbubble.png"), onScreen(0.5f, 0.6f), BubbleZ);
 }
 
+// On the counter, since the heart beats in the middle.
+void IceCreamActivityLayerV2::showReplayButton() {
+    addReplayButton(settings.replay, onScreen(0.5f, 0.17f));
+}
+
 void IceCreamActivityLayerV2::replayActivity() {
     if (!stage().isChangingScene()) skipEntryScene = true;
     IceCreamLayer::replayActivity();

@@ -60,6 +60,8 @@ constexpr Rect ConeRow{0.01f, 0.68f, 0.98f, 1};  // of their stand
 constexpr int OptionsInRow = 4;
 
 constexpr float ZoomSeconds = 2, WalkSeconds = 3.5f, ServeSeconds = 2, ServedScale = 0.4f, TicketOverlap = 4.5f;
+constexpr float IceCreamFoot = 0.16f;   // of the screen's height: on the counter, above the home button
+constexpr float IceCreamScale = 0.85f;  // it fits left of the ticket on the narrowest screen
 constexpr int WindowZ = 20, OptionZ = 1000, SplashZ = 5000, TicketZ = 5000, IceCreamZ = 9000;
 
 }  // namespace
@@ -170,7 +172,7 @@ void IceCreamActivityLayerV3::populateSelectedCone() {
 
 void IceCreamActivityLayerV3::createTicket(float x) {
     Sprite* ticket = addPicture(this, asset("ticket/ticket.png"), {x, 0.08f * visibleSize.height}, TicketZ, "ticket");
-    nudge(ticket, -0.8f, 0.5f);
+    nudge(ticket, -0.5f, 0.5f);
     float y = 2;
     for (int piece = 0; piece < PieceCount; ++piece) {
         const std::string picture = asset(Pieces[piece].kind.onTicket, iceCreamParams[piece]);
@@ -210,8 +212,12 @@ void IceCreamActivityLayerV3::onItemPlaced(Piece piece, std::string_view item) {
     playSoundAlone(clip(item));
     if (piece == Cone) {
         if (coneSprite) coneSprite->remove();
-        coneSprite = addPicture(this, asset(Cones.placed, item), onScreen(0.6f, 0.25f), IceCreamZ, "cone");
-        nudge(coneSprite, 0, -0.5f);
+        // Beside the ticket it is easy to compare, and has room to grow without hiding an option.
+        const Point foot{DomUtils::querySelector(this, "ticket")->boundingBox().x / 2,
+                         IceCreamFoot * visibleSize.height};
+        coneSprite = addPicture(this, asset(Cones.placed, item), foot, IceCreamZ, "cone");
+        coneSprite->setScale(IceCreamScale);
+        nudge(coneSprite, 0, IceCreamScale / 2);
     } else {
         putOnIceCream(piece, item);
     }
@@ -225,28 +231,21 @@ void IceCreamActivityLayerV3::onItemPlaced(Piece piece, std::string_view item) {
         populateOptions(Piece(piece + 1));
 }
 
-// The ice cream sinks as it grows, to keep clear of the options.
 void IceCreamActivityLayerV3::putOnIceCream(Piece piece, std::string_view item) {
     const std::string picture = asset(Pieces[piece].kind.placed, item);
     const float own = sizeOf(picture).height, below = topPiece->contentSize().height;
-    float across = 0.5f, y = below, sinks = 0.1f * own;
+    float across = 0.5f, y = below;
     if (piece == FirstScoop) {
         y = (iceCreamParams[Cone] == "dark_waffle" ? 0.83f : 1.05f) * below;
-        sinks += y - below;
     } else if (piece == Syrup) {
         y = item == WhippedCream ? 1.05f * below : below - 0.5f * own;
-        sinks = item == WhippedCream ? own + 0.25f * below : 0.05f * own + 0.5f * below;
     } else if (piece == Topping) {
         const bool isOnCream = iceCreamParams[Syrup] == WhippedCream;
         across = item == "berries" || item == "crackle" || item == "sprinkles" ? 0.5f : 0.6f;
         y = isOnCream ? 0.6f * below : below - 0.4f * own;
-        sinks = isOnCream ? 0 : 0.25f * own;
     }
 
-    if (Node* earlier = DomUtils::querySelector(coneSprite, Pieces[piece].selector))
-        earlier->remove();
-    else
-        coneSprite->setPosition(coneSprite->position() - Point{0, sinks});
+    if (Node* earlier = DomUtils::querySelector(coneSprite, Pieces[piece].selector)) earlier->remove();
     addPicture(topPiece, picture, {across * topPiece->contentSize().width, y}, 0, Pieces[piece].selector);
 }
 

@@ -119,7 +119,7 @@ void TrainActivityLayer::animateEngineTiger() {
 }
 
 void TrainActivityLayer::rotateTrainTyres() {
-    for (Node* tyre : tyres) tyre->run(forever(rotateBy(1, 720)), TyreTag);
+    for (Node* tyre : tyres) tyre->run(forever(rotateBy(1, -720)), TyreTag);  // it rolls to the left
 }
 
 void TrainActivityLayer::tigerComesOut() {

@@ -71,6 +71,7 @@ TEST(IceCreamActivityLayerV2, TheOrderIsBuiltAndAReplaySkipsTheTruck) {
             buildsTheOrderOnTheCard(child);
             child.waitsFor("replayButton");
             EXPECT_TRUE(child.heardId("word_icecream") && child.seesPicture("heart"));
+            EXPECT_FALSE(child.sees("replayButton")->worldBox().intersects(child.seesPicture("heart")->worldBox()));
             child.takesPicture("the end");
             child.taps("replayButton");
             child.waitsUntilGone("replayButton");
@@ -113,6 +114,9 @@ TEST(IceCreamActivityLayerV3, TheTicketIsFollowedPieceByPiece) {
             child.taps(wrong);
             child.waits(1);
             EXPECT_TRUE(child.heardId("negative_ding_1"));
+            const Rect cone = child.sees("cone")->worldBox();
+            EXPECT_TRUE(cone.x >= 0 && cone.y >= 0) << "the ice cream is seen whole";
+            EXPECT_LE(cone.x + cone.width, child.sees("ticket")->worldBox().x) << "and hides nothing";
             child.takesPicture("a wrong pick");
             child.taps(right);
             child.waitsForSound("/" + item + ".mp3");
