@@ -168,8 +168,10 @@ void CommunityHelpActivityLayer::startCollecting(int round) {
 }
 
 void CommunityHelpActivityLayer::collect(Node* piece) {
+    if (collectedGarbageCount == 0) contentNode->stopActions();  // a prompt that is still to come isn't needed
     if (++collectedGarbageCount == PiecesPerScreen) after(CleanSeconds, [this] { loadView(); });
     showUpperNumber();
+    playSoundAlone(filled("number_{0}", garbageTally));
     piece->run(sequence(moveTo(MoveSeconds, onScreen(GarbageBin.x, GarbageBin.y)), wait(VanishSeconds), removeSelf()));
 }
 

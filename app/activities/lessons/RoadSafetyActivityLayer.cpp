@@ -93,14 +93,19 @@ void RoadSafetyActivityLayer::startScreen() {
     if (screenIndex > std::ssize(Screens)) return;
     screen = &Screens[screenIndex - 1];
     if (!sceneIsWhole()) return;
-    crossingReached = directionHeld = false;
+    crossingReached = directionHeld = isWarning = false;
 
     startTraffic();
     if (!screen->music.empty())
         AudioManager::getInstance()->playBackgroundMusicFromFile(clip(screen->music), MusicVolume, true);
     if (screen->kind == Shop) setUpShop();
     if (screen->kind == Basketball) setUpBasketball();
-    if (screen->kind == WalkThenCross) {  // the green light lies beneath the two
+    if (Node* home = node("home"))  // its door is where the walk ends, on every frame
+        home->setPosition(screen->goal.share * visibleSize.width, home->position().y);
+    if (screen->kind == WalkThenCross) {
+        // The road is crossed only at the stripes.
+        for (Button across : {Down, Up}) node(selectorOf(across))->setVisible(false);
+        // The green light lies beneath these two.
         node(RedLight)->run(sequence(wait(RedSeconds), hide()));
         node(YellowLight)->run(sequence(wait(RedSeconds + YellowSeconds), hide()));
     }
@@ -130,7 +135,7 @@ void RoadSafetyActivityLayer::directionAndThumbTouchInitializer() {
     for (Button button : screen->buttons) {
         if (screen->kind == Question)
             onTap(node(selectorOf(button)), [this, button] { answer(button); }, {.when = Tap::Pressed});
-        else
+        else if (node(selectorOf(button))->isVisible())
             listenToArrow(button);
     }
 }

@@ -62,6 +62,7 @@ private:
     void takeStep(Button arrow);
     void watchForCollisions();
     void detectCollision();
+    void warn();
 
     // --- the shop and the court (RoadSafetyGames.cpp)
     void setUpShop();
@@ -74,7 +75,7 @@ private:
     static constexpr std::string_view ShopItem = "a1";
     const Screen* screen = nullptr;
     int droppedObjectCount = 0, coinCount = 0, basketScore = 0;
-    bool crossingReached = false, directionHeld = false;
+    bool crossingReached = false, directionHeld = false, isWarning = false;
     Label *coinsLabel = nullptr, *scoreLabel = nullptr;  // each on its own screen
 };
 

@@ -31,7 +31,7 @@ const std::vector<Lane> Waves[] = {{{0.34f, Transport}},
                                    {{0.18f, CarsA}, {0.415f, CarsB}, {0.65f, CarsA}},
                                    {{0.18f, CarsA}, {0.415f, CarsB}, {0.65f, CarsA}, {0.88f, CarsB}}};
 
-constexpr float FirstWaveSeconds = 0.5f, CollisionSeconds = 0.15f;
+constexpr float FirstWaveSeconds = 0.5f, CollisionSeconds = 0.15f, WarningSeconds = 3;
 constexpr float OutOfSight = 0.6f;  // of a vehicle's width
 constexpr float StepLength = 10, StepSeconds = 0.1f;
 constexpr RoadSafetyActivityLayer::Screen::Goal Crossing{Arrow::Right, 0.665f};
@@ -122,6 +122,10 @@ void RoadSafetyActivityLayer::reachCrossing() {
     crossingReached = true;
     contentNode->unschedule("moveBoyCB");
     for (Button sideways : {Left, Right}) node(selectorOf(sideways))->remove();
+    for (Button across : {Down, Up}) {
+        node(selectorOf(across))->setVisible(true);
+        listenToArrow(across);
+    }
     playAudioFromFile("task_1_audio_8");
     watchForCollisions();
 }
@@ -153,10 +157,17 @@ void RoadSafetyActivityLayer::detectCollision() {
     for (const Node* vehicle : DomUtils::querySelectorAll(contentNode, Vehicle)) {
         const Rect box = vehicle->boundingBox();
         if (!box.contains(below(walker, collision.upper)) || !box.contains(below(walker, collision.lower))) continue;
-        playAudioFromFile("task_1_wrong_1");
+        warn();
         walker->setPosition(below(walker, collision.pushBack));
         if (companion) companion->setPosition(below(companion, CompanionPushBack));
     }
+}
+
+// One car pushes several times, and the sentence is to be heard to its end.
+void RoadSafetyActivityLayer::warn() {
+    if (std::exchange(isWarning, true)) return;
+    playAudioFromFile("task_1_wrong_1");
+    contentNode->once(WarningSeconds, "warning", [this] { isWarning = false; });
 }
 
 }  // namespace WhApp::ActivityCommon

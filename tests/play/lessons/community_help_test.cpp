@@ -33,7 +33,7 @@ TEST(CommunityHelp, FiveTreesGetWhatTheyNeed) {
     play::play([](Player& child) {
         startsTask(child, 1);
         for (std::string need : {"seed", "soil", "water", "sun", "rain"}) {
-            listensTo(child, "What helps a tree");
+            listensTo(child, "to grow a tree");
             child.taps("wrong");
             EXPECT_TRUE(child.heard("tree_wrong"));
             child.waitsForSilence();
@@ -97,9 +97,10 @@ TEST(CommunityHelp, GarbageIsCountedOnceAndSortedAndThatEndsTheGame) {
     play::playOnBothFrames([](Player& child) {
         startsTask(child, 4);
         for (int count = 0; count < 15;) {
-            listensTo(child, "Tap the garbage");
+            listensTo(child, "Tap the rubbish");
             for (Node* piece : child.seesAll("100")) {
                 child.taps(piece);
+                EXPECT_TRUE(child.heardId("number_" + std::to_string(count + 1)));
                 child.taps(piece);
                 std::string shown;
                 for (Node* digit : child.seesAll("currentNumber")) shown += *(child.pictureOf(digit).end() - 5);
@@ -134,7 +135,7 @@ TEST(CommunityHelp, TheBackButtonDropsACelebration) {
         startsTask(child, 1);
         child.taps("correct");
         child.waits(4);
-        EXPECT_FALSE(child.said("What helps a tree"));
+        EXPECT_FALSE(child.said("to grow a tree"));
         child.taps("topBackButton");
         child.waits(15);
         EXPECT_TRUE(child.sees("submenu_tile_1"));

@@ -70,6 +70,7 @@ TEST(RoadSafety, BenWaitsForGreenAndCrossesToSchool) {
         child.waitsFor("traffic_light_red");
         listensUntilItMayTouch(child, "walk to the stripes", Right);
         EXPECT_FALSE(child.sees("traffic_light_red") || child.sees("traffic_light_yellow"));
+        EXPECT_FALSE(child.sees(Up)) << "no way across but at the stripes";
         walks(child, Right, "task_1_audio_8");
         EXPECT_FALSE(child.sees(Left) || child.sees(Right));
         child.waitsForSilence();
@@ -181,6 +182,19 @@ TEST(RoadSafety, ALostTouchStopsTheWalkerAndVehiclesDoNotPileUp) {
         child.taps("topBackButton");
         child.waits(5);
         EXPECT_FALSE(child.sees("gameVechiles"));
+    });
+}
+
+TEST(RoadSafety, AChildWhoKeepsWalkingIntoACarHearsTheWarningOnce) {
+    play::play([](Player& child) {
+        reachesTheManyLanes(child);
+        child.waitsForSilence();
+        const Point girl = child.sees("girl")->position();
+        auto carIsComing = [&](const Node* car) { return car->boundingBox().contains(girl + Point{60, 35}); };
+        child.waitsUntil([&] { return std::ranges::any_of(child.seesAll("gameVechiles"), carIsComing); }, "for a car");
+        child.holds(child.middleOf(child.sees(Up)), 1);
+        EXPECT_EQ(
+            std::ranges::count_if(child.sounds(), [](auto& sound) { return sound.find("wrong_1") != sound.npos; }), 1);
     });
 }
 
