@@ -22,7 +22,7 @@ const ActivityRow row{pageName, withCreateWithUri<ActivityStoryPageLayer>};
 
 const std::string storySetPath = "json/activities/stories/activities_stories_set.json";
 constexpr std::string_view replayImage = "common/chrome/buttons/replay_button_2.png";
-constexpr std::string_view nextImage = "common/chrome/buttons/next_button_4.png";
+constexpr std::string_view nextImage = "common/chrome/buttons/next_button_4_large.png";
 constexpr std::string_view topBarColor = "A99067";
 constexpr Color4 CrowColor{167, 255, 230, 255}, StoryColor{201, 221, 86, 255};
 constexpr double SecondsPerTick = 0.05;

@@ -10,7 +10,7 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr std::string_view NextPicture = "common/chrome/buttons/next_button_4.png";
+constexpr std::string_view NextPicture = "common/chrome/buttons/next_button_4_large.png";
 
 std::string givenOr(std::string_view given, std::string otherwise) {
     return given.empty() ? otherwise : std::string(given);

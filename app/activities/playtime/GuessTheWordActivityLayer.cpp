@@ -38,7 +38,7 @@ std::string GuessTheWordActivityLayer::pictureNamed(std::string_view name, std::
 }
 
 void GuessTheWordActivityLayer::loadView() {
-    playSoundAlone(clip("1"));
+    playSoundAlone(clip("1"));  // it ends with the parts of the first word
     addPicture(this, asset("background.png"), visibleSize.center(), 1);
     optionsContainer = Node::create();
     optionsContainer->setContentSize(visibleSize);
@@ -105,6 +105,7 @@ void GuessTheWordActivityLayer::showGuessedWordSprite() {
     addPicture(contentNode, text, onScreen(1, 0.4f) - Point{0.6f * sizeOf(text).width, 0}, 200);
     after(WholeWordSeconds, [this] {
         wordIndex = (wordIndex + 1) % std::size(wordList);
+        playSoundAlone(clip(currentWord() + "_parts"));
         showParts();
         showAnswers();
     });

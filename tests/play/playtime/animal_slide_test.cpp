@@ -38,6 +38,8 @@ TEST(AnimalSlide, TwoSlidesAreColouredOneAfterTheOther) {
         coloursTheSlide(child);
         child.taps(child.waitsFor("replayButton"));
         child.waitsForPicture("elephant");
+        EXPECT_EQ(child.reported("GameComplete"), 2);
+        EXPECT_EQ(child.reported("GameReplay"), 2);
         child.leaves();
     });
 }

@@ -40,7 +40,9 @@ TEST(BeachCleanUp, LitterIsCollectedAndThenSorted) {
             child.drags(right, bin);
             EXPECT_TRUE(child.said("right"));
         }
+        EXPECT_EQ(child.reported("GameComplete"), 0);
         child.leaves();
+        EXPECT_EQ(child.reported("GameComplete"), 1);
     });
 }
 

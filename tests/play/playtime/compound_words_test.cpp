@@ -13,11 +13,13 @@ TEST(CompoundWords, TwentyWordsComeInOrderAndBeginAgain) {
         child.waitsForPicture("eyes_open");
         child.tapsPicture("babychair");
         child.waitsForSound("try_again");
+        bool isFirst = true;
         for (const std::string word :
              {"armchair",  "basketball", "butterfly", "earring",    "eyeball",    "fishhook", "headphone",
               "jellyfish", "keyboard",   "mailbox",   "pancake",    "rainbow",    "raincoat", "snowball",
               "snowman",   "starfish",   "sunflower", "toothbrush", "watermelon", "worldcup", "armchair"}) {
             Node* answer = child.waitsForPicture(word + "/" + word + ".png");
+            if (!std::exchange(isFirst, false)) child.waitsForSound(word + "_parts");
             child.taps(answer);
             child.waitsForPicture(word + "_selected");
             child.taps(answer);
@@ -25,7 +27,9 @@ TEST(CompoundWords, TwentyWordsComeInOrderAndBeginAgain) {
             EXPECT_FALSE(child.heard("correct_option"));
             EXPECT_TRUE(child.heard(word + ".mp3"));
         }
+        EXPECT_EQ(child.reported("GameComplete"), 0);
         child.leaves();
+        EXPECT_EQ(child.reported("GameComplete"), 1);
     });
 }
 

@@ -46,6 +46,8 @@ TEST(EasterEgg, IsPaintedHiddenAndFoundAgain) {
 
         EXPECT_EQ(child.waitsFor("brushColor")->color(), Yellow);
         EXPECT_NE(child.colorAt(egg).rgb(), Yellow);
+        EXPECT_EQ(child.reported("GameComplete"), 1);
+        EXPECT_EQ(child.reported("GameReplay"), 1);
         child.leaves();
     });
 }

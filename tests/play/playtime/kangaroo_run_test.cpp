@@ -22,6 +22,13 @@ bool shouldJump(Player& child, Node* kangaroo) {
     return !hasGround;
 }
 
+auto timesReported(Player& child, std::string_view type, std::string_view context) {
+    return std::ranges::count_if(child.reports(), [&](const play::Report& report) {
+        const auto found = report.parameters.find("context");
+        return report.type == type && found != report.parameters.end() && found->second.ends_with(context);
+    });
+}
+
 void runsToTheBaby(Player& child) {
     Node* kangaroo = child.waitsFor("kangaroo");
     const float start = child.seconds();
@@ -46,12 +53,17 @@ TEST(KangarooRun, BothStagesLeadToTheBabyOnEveryScreen) {
                 runsToTheBaby(child);
                 const std::string stars = dynamic_cast<Label*>(child.sees("scoreLabel"))->text();
                 EXPECT_NE(stars, "0");
+                child.waitsForWords("found the baby");
                 child.waitsUntilGone("baby");
                 EXPECT_EQ(child.stored(LevelKey), "1");
+                EXPECT_EQ(timesReported(child, "ActivityComplete", "stage_0_complete"), 1);
+                EXPECT_EQ(child.reported("GameComplete"), 0);
                 EXPECT_TRUE(child.seesText(stars));
                 runsToTheBaby(child);
                 child.waitsFor("replayButton");
                 EXPECT_EQ(child.stored(LevelKey), "0");
+                EXPECT_EQ(timesReported(child, "ActivityComplete", "stage_1_complete"), 1);
+                EXPECT_EQ(child.reported("GameComplete"), 1);
                 child.taps("replayButton");
                 child.waitsUntilGone("baby");
                 EXPECT_TRUE(child.seesText("0"));
@@ -74,6 +86,7 @@ TEST(KangarooRun, EachFallCostsOneHeartAndTheStageStays) {
         }
         child.waitsFor("replayButton");
         EXPECT_EQ(child.stored(LevelKey), "1");
+        EXPECT_EQ(timesReported(child, "gameFailed", "stage_1_fail"), 1);
         child.leaves();
     });
 }

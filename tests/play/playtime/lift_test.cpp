@@ -36,7 +36,9 @@ TEST(ElephantLift, OnlyAWantedFloorStartsItAndASecondPressStopsIt) {
         child.waits(3);
         EXPECT_FALSE(child.isPlaying("elevator_music"));
         EXPECT_FALSE(child.seesPicture("green"));
+        EXPECT_EQ(child.reported("GameComplete"), 0);
         child.leaves();
+        EXPECT_EQ(child.reported("GameComplete"), 1);
     });
 }
 

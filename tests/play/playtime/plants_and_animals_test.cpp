@@ -36,6 +36,7 @@ TEST(PlantsAndAnimalsActivityLayer, AnimalsMoveAndEatPlantsDoNotAndBothAreSorted
         sortsOut(child, "all the animals", "/animals/animals_", "/plants/plants_", 6);
         child.waitsFor("replayButton");
         EXPECT_FALSE(child.sees("boxDiv"));
+        EXPECT_EQ(child.reported("GameComplete"), 1);
         child.leaves();
     });
 }

@@ -30,7 +30,9 @@ TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
         const std::size_t nodes = child.nodeCount();
         child.waits(30);
         EXPECT_LE(child.nodeCount(), nodes + 2);
+        EXPECT_EQ(child.reported("GameComplete"), 0);
         child.leaves();
+        EXPECT_EQ(child.reported("GameComplete"), 1);
     });
 }
 

@@ -25,6 +25,8 @@ TEST(SpringRide, FourShapesMendTheAnimalAndTheNextOneComes) {
             child.waitsForWords("Drag");
         }
         child.leaves();
+        EXPECT_EQ(child.reported("GameStart"), 1);
+        EXPECT_EQ(child.reported("GameComplete"), 0);
     });
 }
 
