@@ -20,6 +20,7 @@ TEST(CompoundWords, TwentyWordsComeInOrderAndBeginAgain) {
               "snowman",   "starfish",   "sunflower", "toothbrush", "watermelon", "worldcup", "armchair"}) {
             Node* answer = child.waitsForPicture(word + "/" + word + ".png");
             if (!std::exchange(isFirst, false)) child.waitsForSound(word + "_parts");
+            child.takesPicture(word);
             child.taps(answer);
             child.waitsForPicture(word + "_selected");
             child.taps(answer);
