@@ -48,7 +48,8 @@ void PuzzleActivityLayer::startScene() {
         Node* place = node(placeOf(piece));
         onDropInto(node(piece.objectId), place, [this, place] { showPlaced(place); });
     }
-    if (shapeCount == 0) giveUp(currentAnimal + " has no pieces");
+    if (shapeCount == 0) return giveUp(currentAnimal + " has no pieces");
+    if (sceneCounter == 1) playSoundAlone(clip("instruction"));
 }
 
 void PuzzleActivityLayer::showPlaced(Node* place) {

@@ -17,6 +17,8 @@ Point placeOf(Player& child, Node* piece) {
 TEST(AnimalPuzzle, TenDifferentAnimalsComeAndThenItGoesOn) {
     play::play([](Player& child) {
         child.opensGame("PuzzleActivityLayer");
+        child.waitsForWords("Drag each piece");
+        child.waitsForSilence();
         Node* first = child.sees("part_1");
         const Point home = child.middleOf(first);
         child.drags(first, placeOf(child, child.sees("part_4")));

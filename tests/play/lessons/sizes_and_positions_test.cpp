@@ -8,6 +8,10 @@ namespace {
 constexpr const char *Sizes = "SizeComparisionActivityLayer", *Positions = "PositionActivityLayer";
 const std::string SizeKey = "SizeComparisionActivityLayer_CurrentRunningJson";
 
+bool isInBox(Player& child, Node* thing) {
+    return child.seesPicture("box_front")->containsWorldPoint(child.middleOf(thing));
+}
+
 // Whether the right one is what the question's word says, beside a wrong one.
 using Truth = std::function<bool(Player&, Node* right, Node* wrong)>;
 const std::map<std::string, Truth> Truths{
@@ -21,6 +25,14 @@ const std::map<std::string, Truth> Truths{
     {"above", [](Player&, Node* a, Node* b) { return a->position().y > b->position().y; }},
     {"below", [](Player&, Node* a, Node* b) { return a->position().y < b->position().y; }},
     {"under", [](Player&, Node* a, Node* b) { return a->position().y < b->position().y; }},
+    {"on", [](Player&, Node* a, Node* b) { return a->position().y > b->position().y; }},
+    {"inside", [](Player& child, Node* a, Node*) { return isInBox(child, a); }},
+    {"outside", [](Player& child, Node* a, Node*) { return !isInBox(child, a); }},
+    {"heavy", [](Player&, Node* a, Node* b) { return a->worldBox().width > b->worldBox().width; }},
+    {"light", [](Player&, Node* a, Node* b) { return a->worldBox().width < b->worldBox().width; }},
+    // Walkers and trains head left.
+    {"before", [](Player&, Node* a, Node* b) { return a->position().x < b->position().x; }},
+    {"after", [](Player&, Node* a, Node* b) { return a->position().x > b->position().x; }},
     {"behind", [](Player&, Node* a, Node* b) { return a->z() < b->z(); }},
     {"front", [](Player&, Node* a, Node* b) { return a->z() > b->z(); }},
     {"left", [](Player&, Node* a, Node* b) { return a->position().x < b->position().x; }},
@@ -37,10 +49,13 @@ void answersAll(Player& child, const char* game, const std::string& opening) {
         child.takesPicture("a question");
         child.taps(right);
         child.waitsForWords("Yes");
+        int checked = 0;
         for (const auto& [word, holds] : Truths) {
             if (!child.heard("yes_" + word)) continue;
+            ++checked;
             EXPECT_TRUE(holds(child, right, child.sees("extra_character0"))) << word << " in scene " << scene;
         }
+        EXPECT_EQ(checked, 1) << "scene " << scene;
         child.waits(1.6f);
     }
     child.waitsFor("replayButton");
