@@ -14,6 +14,8 @@ enum Step { Opening = 1, Greeting, Choice, Mixing, Kneading, Baking, Baked, Fill
 const std::vector<std::string_view> Options{"4", "5", "6"}, Ingredients{"11", "12", "13", "14"},
     Stages{"10", "20", "30", "40"};
 constexpr std::string_view RightOption = "5", Bun = "11", FirstStage = "10", Dough = "kneeding_1";
+// An object named "after_11" is hidden until the ingredient 11 is in: the filling as it lies in the bun.
+constexpr std::string_view After = "after_";
 
 // What is heard after each ingredient, and which stage the mixture has then reached.
 struct Progress {
@@ -40,11 +42,12 @@ void BurgerActivityLayer::loadView() {
 
 void BurgerActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchema& object) {
     const std::string role = std::to_string(object.answer);
+    const bool comesLater = object.objectId.starts_with(After);
     if (isAmong(Options, role) || isAmong(Ingredients, role) || isAmong(Stages, role))
         DomUtils::setSelector(picture, role);
-    else if (object.objectId == Dough)
-        DomUtils::setSelector(picture, Dough);
-    picture->setVisible(!isAmong(Stages, role));
+    else if (object.objectId == Dough || comesLater)
+        DomUtils::setSelector(picture, object.objectId);
+    picture->setVisible(!isAmong(Stages, role) && !comesLater);
 }
 
 void BurgerActivityLayer::startScene() {
@@ -132,6 +135,7 @@ void BurgerActivityLayer::dragInto(std::string_view piece, std::string_view targ
     auto dropped = [this, piece, target, arrived](const Touch& touch) {
         if (!node(target)->containsWorldPoint(touch.location)) return false;
         node(piece)->remove();
+        if (Node* inPlace = node(std::string(After).append(piece))) inPlace->setVisible(true);
         arrived();
         return true;
     };

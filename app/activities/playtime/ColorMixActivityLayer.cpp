@@ -169,7 +169,10 @@ void ColorMixActivityLayer::spray() {
 }
 
 void ColorMixActivityLayer::endRound() {
+    playSound(clip("mixed_{0}", targetColor));
     fadeInAfter(node("shape_top"), SecondsUntilPaintLands);
+    node("splash_1")
+        ->run(sequence(wait(SecondsUntilPaintLands), fadeOut(FadeSeconds)));  // it is wider than some shapes
     if (roundCount < Rounds) {
         after(5.5f, [this] { loadSecondScene(); });
         return;

@@ -17,6 +17,7 @@ constexpr struct {
     float rotation;
 } Grips[] = {{{0, -0.4f}, 0}, {{3, -0.2f}, -60}, {{-3, -0.2f}, 60}};
 constexpr float PercentToCut = 99.9f;
+constexpr float KnifeRestHeight = 0.7f;  // a share of the screen: above the chef
 
 }  // namespace
 
@@ -93,7 +94,8 @@ void PizzaActivityLayer::ovenTouchListener() {
 void PizzaActivityLayer::startCutting() {
     sprite("pizza")->setTexture(asset("screen_10/{0}/{1}.png", pizzaType, pizzaType));
     Node* tool = node("cutting_tool");
-    tool->setPosition(visibleSize.width - tool->contentSize().width / 2, visibleSize.height / 2);
+    // It is turned for the slanting lines, so it rests half its length from the edge.
+    tool->setPosition(visibleSize.width - tool->contentSize().height / 2, KnifeRestHeight * visibleSize.height);
     pizzaCutListener(1);
 }
 

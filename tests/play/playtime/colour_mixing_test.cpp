@@ -10,12 +10,12 @@ namespace {
 constexpr const char* Game = "ColorMixActivityLayer";
 
 struct Recipe {
-    std::string first, second, wrong;
+    std::string first, second, wrong, name;
     Color3 mixed;
 };
-const Recipe Recipes[] = {{"red", "yellow", "blue", {0xff, 0xac, 0x33}},
-                          {"red", "blue", "yellow", {0xd7, 0x33, 0xff}},
-                          {"yellow", "blue", "red", {0x28, 0xad, 0x41}}};
+const Recipe Recipes[] = {{"red", "yellow", "blue", "orange", {0xff, 0xac, 0x33}},
+                          {"red", "blue", "yellow", "purple", {0xd7, 0x33, 0xff}},
+                          {"yellow", "blue", "red", "green", {0x28, 0xad, 0x41}}};
 
 const Recipe& readsRecipe(Player& child) {
     child.waitsForWords("mix two colours");
@@ -61,12 +61,16 @@ TEST(ColorMixActivityLayer, ThreeShapesArePaintedWithMixedColours) {
                 EXPECT_FALSE(child.sees("shape_top"));
                 child.taps("watergun_animation");
                 child.waits(1);
-                if (spray == 2) child.takesPicture("spraying");
+                if (spray == 2) {
+                    EXPECT_TRUE(child.said(recipe.second + " make " + recipe.name));
+                    child.takesPicture("spraying");
+                }
                 child.taps("watergun_animation");  // too soon
                 child.waits(1.1f);
             }
             EXPECT_EQ(child.waitsFor("shape_top")->color(), recipe.mixed);
             child.takesPicture("painted");
+            for (const std::string& words : child.cutOff()) EXPECT_EQ(words.find(" make "), std::string::npos) << words;
         }
         EXPECT_EQ(shapes.size(), 3);
         child.waitsFor("replayButton");

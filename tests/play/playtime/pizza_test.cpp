@@ -62,6 +62,8 @@ void cuts(Player& child) {
         EXPECT_TRUE(child.sees("overlayCanvas"));
         child.strokes({middle + half - astray, middle + astray, middle - half});
         EXPECT_TRUE(child.heardId("pizza_activity_pizza_cutting"));
+        const Rect knife = child.sees("cutting_tool")->worldBox();
+        EXPECT_LE(knife.x + knife.width, child.sees("cutting_tool")->parent()->contentSize().width);
     }
     EXPECT_FALSE(child.sees("overlayCanvas"));
 }
