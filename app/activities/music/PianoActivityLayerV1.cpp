@@ -75,6 +75,7 @@ void PianoActivityLayerV1::loadView() {
     loadMusicTypeControl();
     loadPlayPauseControl();
     if (instrumentType == Piano) loadBottomMenu();
+    playSound(filled("caption_play_{0}", instrumentType == Xylophone ? "xylophone" : instrumentType));
 
     everyStep("playTime", [this](float seconds) {
         playTotalTime_ += seconds;
@@ -177,6 +178,8 @@ void PianoActivityLayerV1::loadDrumsContainer() {
 
     bottomPanel->addChildInCenter(kit);
     kit->setScale(KitScale);
+    kit->onTouches({.began = [this](const Touches& fingers) { strikePads(fingers, false); },
+                    .moved = [this](const Touches& fingers) { strikePads(fingers, true); }});
 }
 
 div* PianoActivityLayerV1::createDrum(int picture, const std::string& sound) {
@@ -206,11 +209,22 @@ div* PianoActivityLayerV1::createDisk(int picture, const std::string& sound) {
 void PianoActivityLayerV1::soundWhenStruck(div* pad, const std::string& sound, std::function<void()> struck) {
     preloadAudioEffects({sound});
     DomUtils::setSelector(pad, sound);
-    pad->setDivTouchEffect(DivTouchEffect::TouchBegin);
-    pad->onClick([sound, struck] {
-        playSound(sound);
-        struck();
-    });
+    pads_.push_back({pad, sound, std::move(struck)});
+}
+
+const PianoActivityLayerV1::Pad* PianoActivityLayerV1::padAt(Point world) const {
+    const auto found = std::ranges::find_if(pads_, [&](const Pad& pad) { return pad.area->containsWorldPoint(world); });
+    return found == pads_.end() ? nullptr : &*found;
+}
+
+// Each finger strikes the pad that it comes down on, and every pad that it slides onto.
+void PianoActivityLayerV1::strikePads(const Touches& fingers, bool areSliding) {
+    for (const Touch& finger : fingers) {
+        const Pad* pad = padAt(finger.location);
+        if (!pad || (areSliding && pad == padAt(finger.previousLocation))) continue;
+        playSound(pad->sound);
+        pad->struck();
+    }
 }
 
 // --- the rhymes

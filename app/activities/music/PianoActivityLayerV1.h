@@ -27,10 +27,17 @@ private:
     void switchInstrument(std::string_view type, std::string_view button);
 
     // --- the drum kit
+    struct Pad {  // a drum's top, or a cymbal
+        Node* area;
+        std::string sound;
+        std::function<void()> struck;
+    };
     void loadDrumsContainer();
     div* createDrum(int picture, const std::string& sound);
     div* createDisk(int picture, const std::string& sound);
     void soundWhenStruck(div* pad, const std::string& sound, std::function<void()> struck);
+    const Pad* padAt(Point world) const;
+    void strikePads(const Touches& fingers, bool areSliding);
 
     // --- the rhymes
     void playRhyme();
@@ -39,6 +46,7 @@ private:
     void pauseRhyme();
     void resumeRhyme();
 
+    std::vector<Pad> pads_;  // the drums first: they stand before the cymbals
     bool isRhymeStarted_ = false, isRhymePlaying_ = false;
     float rhymeDuration_ = 0, rhymeElapsed_ = 0;           // seconds
     double playTotalTime_ = 0, accumulatedRhymeTime_ = 0;  // seconds in which the app was in front

@@ -35,6 +35,7 @@ void PoppingBallsActivityLayer::loadView() {
     createHoleAndBallSprites(1.675f, 0.425f);
     createHoleAndBallSprites(2.55f, 0.25f);
     addPicture(contentNode, asset_clock, onScreen(0.5f, 0.8f), HoleZ);
+    playSound("caption_popping_balls");
 
     every(SecondsBetweenBalls, schedulerCheckKey, [this] { popABall(); });
     once(GameSeconds, "PoppingBallsActivityFinish", [this] { completeActivity(); });

@@ -62,6 +62,7 @@ void GlowPaintActivityLayer::loadView() {
     loadButtonMenu();
     createOptionButtons();
     registerTouchHandlers();
+    playSound("caption_glow_paint");
 
     on(CrayonClicked, [this](void* data) {
         setBrushColor(Utilities::parseHexColor(static_cast<CrayonOptionData*>(data)->colorCode));

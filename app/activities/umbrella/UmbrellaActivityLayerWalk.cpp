@@ -153,6 +153,7 @@ void UmbrellaActivityLayer::catGivesUmbrella() {
     auto bothWalk = [this, cat, herFriend] {
         loopFilm(cat, asset("school/walk/walk{0}.png"), 1, 8, SecondsPerStep);
         loopFilm(herFriend, asset("school/yellow_cat_walk/frame_{0}.png"), 1, 8, SecondsPerStep);
+        herFriend->setZ(RainZ + 1);  // under her umbrella no drop falls on her
         nudge(addPicture(herFriend, carriedUmbrella("yellow"), shareOf(herFriend, 0.8f, 1) * CatScale, -1), 0, 0.58f);
     };
     cat->run(film(asset("school/umbrella_give_animation/give_{0}.png"), 1, 5, SecondsPerGesture));

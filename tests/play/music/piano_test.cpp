@@ -50,7 +50,10 @@ void playsScaleAndChord(Player& child, const std::string& sound) {
     EXPECT_EQ(child.sounds().size(), 3u);
     EXPECT_TRUE(child.heardId(sound + "sol"));
     EXPECT_EQ(child.seesPictures("music_notes/").size(), 6u);
-    child.takesPicture("a chord");
+    child.putsDown(key(child, 3));
+    EXPECT_TRUE(child.seesPicture("keys/mi2.png")) << "a key that is held looks pressed";
+    child.takesPicture("a key is held");
+    child.lifts();
     child.waits(1);
     EXPECT_EQ(child.nodeCount(), nodes) << "the notes that have risen are gone";
 }
@@ -110,13 +113,28 @@ TEST(Piano, DrumsAndCymbalsSoundAndComeToRestAfterARoll) {
     });
 }
 
+TEST(Piano, ASlideStrikesEachDrumOnceAndTwoFingersStrikeTwo) {
+    play::playOnBothFrames([](Player& child) {
+        opensPiano(child, "drums");
+        auto pad = [&](const char* name) { return child.middleOf(child.sees(name)); };
+        child.strokes({pad("drum_sound_3"), pad("drum_sound_1"), pad("drum_sound_5"), pad("drum_sound_4")});
+        using testing::EndsWith;
+        EXPECT_THAT(child.sounds(), testing::ElementsAre(EndsWith("drum_3.mp3"), EndsWith("drum_1.mp3"),
+                                                         EndsWith("drum_5.mp3"), EndsWith("drum_4.mp3")));
+        child.tapsTogether({pad("drum_sound_2"), pad("disk_sound_2")});
+        EXPECT_THAT(child.sounds(), testing::ElementsAre(EndsWith("drum_2.mp3"), EndsWith("disk_2.mp3")));
+    });
+}
+
 TEST(Piano, SwitchingInstrumentsDoesNotLengthenTheWayBack) {
     play::play([](Player& child) {
         opensPiano(child);
+        EXPECT_TRUE(child.said("play the piano")) << child.words();
         EXPECT_EQ(lastReported(child, "navigationSource"), "home");
         for (const std::string type : {"xylo", "drums", "drums"}) {
             presses(child, type + "_button");
             EXPECT_TRUE(child.seesPicture(type + "/bottom.png"));
+            EXPECT_TRUE(child.said("play the " + type)) << child.words();
             EXPECT_EQ(lastReported(child, "navigationSource"), type + "_button");
         }
         EXPECT_EQ(reportedContext(child, "drum_button_clicked"), 2);

@@ -17,6 +17,7 @@ std::vector<Node*> ballsUp(const Player& child) {
 TEST(PoppingBalls, ABallThatIsTappedSinksAndOthersComeUp) {
     play::play([](Player& child) {
         child.opensGame(Game);
+        EXPECT_TRUE(child.said("Tap the balls")) << child.words();
         child.waitsUntil([&] { return !ballsUp(child).empty(); }, "for a ball");
         child.waits(1);
         Node* ball = ballsUp(child).front();

@@ -29,6 +29,7 @@ void paintsLine(Player& child, float y, float seconds = 0.5f) {
 TEST(GlowPaint, AStrokeGlowsKeepsOverANewBackgroundAndIsWipedAway) {
     play::playOnBothFrames([](Player& child) {
         child.opensGame(Game);
+        EXPECT_TRUE(child.said("Draw with your finger")) << child.words();
         EXPECT_TRUE(child.isPlaying("game_music_loop"));
         const Point core = onCanvas(child, 0.5f, 0.5f), empty = onCanvas(child, 0.5f, 0.2f);
         chooses(child, Colours, "crayon_2");
