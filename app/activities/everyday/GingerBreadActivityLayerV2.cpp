@@ -69,18 +69,18 @@ void GingerBreadActivityLayerV2::loadSecondScene() {
 void GingerBreadActivityLayerV2::nextIngredient() {
     if (progressCount == std::size(Ingredients)) return bowlTouchListener();
     const Ingredient& ingredient = Ingredients[progressCount];
-    playSound(dialogue(ingredient.dialogue));
+    playSoundAlone(dialogue(ingredient.dialogue));  // a quick child would hear two tasks at once
     onTapOnce(node(ingredient.name), [this, ingredient] {
         showFilm(ingredient.name + "_animation", "screen_2/ingredients/" + ingredient.folder + "/frame_{0}.png",
                  ingredient.frames, 0.3f);
-        playSound(ingredient.sound);
         ++progressCount;
         nextIngredient();
+        playSound(ingredient.sound);
     });
 }
 
 void GingerBreadActivityLayerV2::bowlTouchListener() {
-    playSound(dialogue(11));
+    playSoundAlone(dialogue(11));
     onTapOnce(node("bowl"), [this] {
         showFilm("doe_animation", "screen_2/ingredients/doe_mixing_animation/frame_{0}.png", 11, 0.2f);
         endScene(6.5f, 2, [this] { loadThirdScene(); });
@@ -110,18 +110,18 @@ void GingerBreadActivityLayerV2::cutterTouchListener(int number) {
             cutter->setPosition(cut->position());
             cut->setVisible(true);
             cut->setTexture(asset("screen_4/gingerbread_cuts/cut_{0}.png", number));
-            playSound("gingerbreadv2_cookie_cutter");
             if (number < Men)
                 cutterTouchListener(number + 1);
             else
                 endScene(4.5f, 5, [this] { loadFifthScene(); });
+            playSound("gingerbreadv2_cookie_cutter");
             return true;
         }
         return false;
     };
     cutter->setVisible(true);
     onDrag(cutter, {.dropped = cutOut, .goesHome = false});
-    playSound(dialogue(14));
+    playSoundAlone(dialogue(14));
 }
 
 // --- the gingerbread men

@@ -31,17 +31,34 @@ constexpr Star Shapes[Turns] = {
 
 // The show has a size of its own, and shrinks to fit the screen. Scene files are narrower.
 constexpr float Width = 676, Height = 320, SceneFileWidth = 568;
-constexpr float FrameSeconds = 0.125f, SecondsPerObject = 5, BlinkPause = 2;
+constexpr float FrameSeconds = 0.125f, SecondsPerObject = 5, BlinkPause = 2, SecondsToMakeFilm = 3;
 constexpr int SplashFrames = 17;
 
 constexpr Point onStage(float x, float y) {
     return {x * Width, y * Height};
 }
 
-// The frames are made in the background while the film waits for its cue.
-Action plays(const std::string& frames, int count, int first = 0) {
-    preloadFilm(frames, first, first + count - 1);
-    return film(frames, first, first + count - 1, FrameSeconds);
+// The show has many hundreds of frames. Those of a film that is shown once are made in the background shortly before
+// its cue, and leave the memory after it.
+Action playsAt(float cue, const std::string& frames, int count, int first = 0) {
+    const int last = first + count - 1;
+    const float lead = std::min(cue, SecondsToMakeFilm);
+    auto forget = [=] {
+        for (int number = first; number <= last; ++number) textures().drop(filled(frames, number));
+    };
+    return sequence(wait(cue - lead), call([=] { preloadFilm(frames, first, last); }), wait(lead),
+                    film(frames, first, last, FrameSeconds), call(forget));
+}
+
+// For a film that is shown again and again.
+Action readyFilm(const std::string& frames, int count) {
+    preloadFilm(frames, 0, count - 1);
+    return film(frames, 0, count - 1, FrameSeconds);
+}
+
+// A scene needs the first frames of all its films at once, so the scene before has them made.
+void preloadFirstFrames(std::initializer_list<std::string> films) {
+    for (const std::string& frames : films) preloadFilm(frames, 0, 0);
 }
 
 Sprite* addFilm(Node* parent, const std::string& frames, Point at, int z, std::string_view selector = {}) {
@@ -49,7 +66,7 @@ Sprite* addFilm(Node* parent, const std::string& frames, Point at, int z, std::s
 }
 
 Action blinks(const std::string& frames, int count) {
-    return forever(together(plays(frames, count), wait(BlinkPause)));
+    return forever(together(readyFilm(frames, count), wait(BlinkPause)));
 }
 
 Action fliesOff(const Node* node, float seconds, float height) {
@@ -91,6 +108,7 @@ void ShapesAndColorsActivityLayer::loadScene1() {
     balloon->setColor(colorOf(star()));
     node("balloon_2")->setColor(colorOf(star(1)));
     balloon->run(fliesOff(balloon, 4, 0.83f));
+    preloadFirstFrames({asset("colors/baloon/{0}.png"), framesOf("ani_1"), framesOf("ani_2")});
     after(4, [this] { loadScene2(); });
 }
 
@@ -104,8 +122,8 @@ void ShapesAndColorsActivityLayer::loadScene2() {
     Sprite* lids = addFilm(balloon, blinking, facePlace(balloon, blinking), 2);
     for (Sprite* skin : {balloon, lids}) skin->setColor(colorOf(star()));
 
-    balloon->run(sequence(moveBy(3, {0, 0.8f * Height}), forever(plays(swaying, 12))));
-    eyes->run(script({{3, plays(looking, 3)}}));
+    balloon->run(sequence(moveBy(3, {0, 0.8f * Height}), forever(readyFilm(swaying, 12))));
+    eyes->run(playsAt(3, looking, 3));
     lids->run(script({{3.375f, blinks(blinking, 5)}}));
     addCaption(framesOf("ani_1"), 20, onStage(0.35f, 0.85f), 10, 3, 6);
     addCaption(framesOf("ani_2"), 9, onStage(0.35f, 0.85f), 10, 6, 8.25f);
@@ -125,7 +143,7 @@ void ShapesAndColorsActivityLayer::loadSneezeAnim() {
     Node* balloon = node("balloon");
     balloon->removeChildren();
     const std::string frames = asset("colors/sneeze/{0}.png");
-    const Action sneeze = plays(frames, 17);
+    const Action sneeze = playsAt(0, frames, 17);
     addFilm(balloon, frames, facePlace(balloon, frames), 1)->run(sneeze);
     playSound(clip("sneeze"));
     after(sneeze.duration(), [this] { loadSplashAnim(); });
@@ -136,8 +154,11 @@ void ShapesAndColorsActivityLayer::loadSneezeAnim() {
 void ShapesAndColorsActivityLayer::loadScene3() {
     if (!showPonies("shapes_activity_scene_1", {"rocket"})) return;
     Node* rocket = node("rocket");
-    rocket->run(sequence(plays(asset("bg1/rocket_launch/{0}.png"), 11), say(clip("shapes/rocket_fy")),
+    rocket->run(sequence(playsAt(0, asset("bg1/rocket_launch/{0}.png"), 11), say(clip("shapes/rocket_fy")),
                          fliesOff(rocket, 1.5f, 0.85f)));
+    preloadFirstFrames({asset("shapes/star_burst/{0}.png"), framesOf("ani_1"), framesOf("ani_2"), framesOf("ani_4"),
+                        framesOf("text_hi_i_am"), framesOf("text_meet_my")});
+    textures().preload(asset("shapes/rocket_second_screen.png"));
     after(2.875f, [this] { loadScene4(); });
 }
 
@@ -147,7 +168,7 @@ void ShapesAndColorsActivityLayer::loadScene4() {
     const std::string rocket = asset("shapes/rocket_second_screen.png"), burst = asset("shapes/star_burst/{0}.png");
     addPicture(contentNode, rocket, {middle.x, -sizeOf(rocket).height / 2}, 5)
         ->run(sequence(moveTo(1, middle), hide()));
-    addFilm(contentNode, burst, middle, 6)->run(sequence(wait(1), plays(burst, 9), hide()));
+    addFilm(contentNode, burst, middle, 6)->run(sequence(playsAt(1, burst, 9), hide()));
     preloadFilm(framesOf("ani_1"), 0, 10);
     play(timeline({{1, say(clip("shapes/cracker_burst"))}, {1, [this] { startShapeObjectAnim(); }}}));
 }
@@ -157,20 +178,23 @@ void ShapesAndColorsActivityLayer::startShapeObjectAnim() {
     const std::string_view name = star().name;
     const Point start = onStage(0.5f, 0.48f);
     addFilm(contentNode, framesOf("ani_1"), start, 6)
-        ->run(timeline({{0, plays(framesOf("ani_1"), 11)}, {4.125f, plays(framesOf("ani_3"), 5)}, {4.75f, hide()}}));
+        ->run(together(playsAt(0, framesOf("ani_1"), 11), playsAt(4.125f, framesOf("ani_3"), 5),
+                       timeline({{4.75f, hide()}})));
     Sprite* filling = addFilm(contentNode, framesOf("ani_2"), start, 5);
     Sprite* shape = addFilm(contentNode, framesOf("ani_4"), start, 8, "shapeObj");
     Sprite* eyes = addFilm(shape, framesOf("eye_move"), shareOf(shape, 0.5f, 0.5f), 1);
     Sprite* lids = addFilm(shape, framesOf("eye_blink"), shareOf(shape, 0.5f, 0.5f), 2);
     for (Sprite* later : {filling, shape, eyes, lids}) later->setVisible(false);
 
-    filling->run(timeline({{1.375f, sequence(show(), plays(framesOf("ani_2"), 22))}, {4.75f, hide()}}));
+    filling->run(together(timeline({{1.375f, show()}, {4.75f, hide()}}), playsAt(1.375f, framesOf("ani_2"), 22)));
     const Action boing = say(clip("shapes/boing"));
-    shape->run(timeline({{4.75f, sequence(show(), boing, plays(framesOf("ani_4"), 12))},
-                         {7.75f, sequence(boing, plays(framesOf("ani_5"), 9))},
+    shape->run(timeline({{4.75f, sequence(show(), boing)},
+                         {7.75f, boing},
                          {8.875f, jumpTo(1, {Width - shape->contentSize().width / 2, start.y}, 30, 1)},
-                         {9.875f, sequence(say(clip("shapes/boing_end")), plays(framesOf("ani_5"), 6, 8))}}));
-    eyes->run(script({{10.875f, sequence(show(), plays(framesOf("eye_move"), 3))}}));
+                         {9.875f, say(clip("shapes/boing_end"))}}));
+    shape->run(together(playsAt(4.75f, framesOf("ani_4"), 12), playsAt(7.75f, framesOf("ani_5"), 9),
+                        playsAt(9.875f, framesOf("ani_5"), 6, 8)));
+    eyes->run(together(timeline({{10.875f, show()}}), playsAt(10.875f, framesOf("eye_move"), 3)));
     lids->run(script({{11.25f, show()}, {BlinkPause, blinks(framesOf("eye_blink"), 4)}}));
 
     const std::string nameFrames = framesOf(filled("text_{0}", name));
@@ -206,6 +230,8 @@ bool ShapesAndColorsActivityLayer::showPonies(std::string_view file, std::vector
     moveUpDownAnim(node("pony_2"), {0, -20});
     moveUpDownAnim(node("pony_3"), {0, 20});
     textures().preload(asset("bg2.png"));
+    for (std::string_view name : star().objects)
+        textures().preload(asset("{0}/{1}/{2}.png", branch(), star().name, name));
     return true;
 }
 
@@ -228,8 +254,10 @@ void ShapesAndColorsActivityLayer::showParade(Point from, std::string_view label
                              together(moveTo(1, grid.cells[i]), scaleTo(1, fit))));
         play(timeline({{start + 1, say(clip("bell_ring"))}, {start + 2, say(clip(file))}}));
     }
-    if (isColors) preloadFilm(asset("colors/sneeze/{0}.png"), 0, 16);
-    preloadFilm(asset("{0}/splash/{1}.png", branch(), "{0}"), 0, SplashFrames - 1);
+    after(float(star().objects.size()) * SecondsPerObject, [this] {
+        if (isColors) preloadFilm(asset("colors/sneeze/{0}.png"), 0, 16);
+        preloadFilm(asset("{0}/splash/{1}.png", branch(), "{0}"), 0, SplashFrames - 1);
+    });
 }
 
 // It covers the screen however small the show is, and its many frames may be small ones.
@@ -237,7 +265,7 @@ void ShapesAndColorsActivityLayer::loadSplashAnim() {
     const std::string frames = asset("{0}/splash/{1}.png", branch(), "{0}");
     Sprite* splash = addFilm(contentNode, frames, onStage(0.5f, 0.5f), 100, "splash");
     splash->setScale(std::max(Width, visibleSize.width) / std::max(1.f, splash->contentSize().width) / scaleFactor);
-    splash->run(plays(frames, SplashFrames));
+    splash->run(playsAt(0, frames, SplashFrames));
     if (isColors)
         splash->setColor(colorOf(star()));
     else
@@ -252,7 +280,7 @@ Sprite* ShapesAndColorsActivityLayer::addCaption(const std::string& frames, int 
                                                  float from, float until) {
     Sprite* caption = addFilm(contentNode, frames, top - Point{0, sizeOf(filled(frames, 0)).height / 2}, z);
     caption->setVisible(false);
-    caption->run(timeline({{from, sequence(show(), plays(frames, frameCount))}, {until, hide()}}));
+    caption->run(together(timeline({{from, show()}, {until, hide()}}), playsAt(from, frames, frameCount)));
     return caption;
 }
 

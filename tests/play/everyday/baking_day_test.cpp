@@ -16,6 +16,18 @@ Node* waitsForScene(Player& child, std::string_view thing) {
 
 }  // namespace
 
+TEST(GingerBreadActivityLayerV2, AQuickChildHearsOneTaskAtATime) {
+    play::play([](Player& child) {
+        child.opensGame("GingerBreadActivityLayerV2");
+        child.waitsForWords("sack of flour", 30);
+        child.taps("flour");
+        EXPECT_TRUE(child.said("salt"));
+        const auto cut = child.cutOff();
+        ASSERT_EQ(cut.size(), 1u);
+        EXPECT_NE(cut[0].find("flour"), std::string::npos);
+    });
+}
+
 TEST(GingerBreadActivityLayerV2, ThreeMenAreMixedCutBakedAndDressedAndThenTheyDance) {
     play::play([](Player& child) {
         child.opensGame("GingerBreadActivityLayerV2");

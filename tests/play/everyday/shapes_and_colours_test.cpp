@@ -11,7 +11,7 @@ struct Turn {
 };
 
 // The turns come in this order, from any of them on.
-void watches(const std::string& parameters, const std::vector<Turn>& turns) {
+void watches(const std::string& parameters, const std::string& films, const std::vector<Turn>& turns) {
     play::play([&](Player& child) {
         child.opensGame("ShapesAndColorsActivityLayer", parameters);
         EXPECT_TRUE(child.sees("pony_1"));
@@ -23,9 +23,14 @@ void watches(const std::string& parameters, const std::vector<Turn>& turns) {
         for (std::size_t i = 0; i < turns.size(); ++i) {
             const Turn& turn = turns[(std::size_t(first - turns.begin()) + i) % turns.size()];
             child.waitsForWords(turn.greeting);
+            const std::string name = turn.greeting.substr(turn.greeting.rfind(' ') + 1);
+            const std::string frame = "activities/shapes_n_color_activity/" + films + "/" + name + "/ani_2/4.png";
+            child.waits(0.5f);
+            EXPECT_EQ(textures().isLoaded(frame), films == "colors") << "a shape's is over, a colour's to come";
             child.waitsForSound("/" + turn.things[2] + ".mp3", 25);
             child.takesPicture(turn.greeting);
             child.waitsFor("splash");
+            EXPECT_FALSE(textures().isLoaded(frame)) << "stays in memory: " << frame;
             float left = 0;
             for (const std::string& thing : turn.things) {
                 const float x = child.middleOf(child.sees(thing)).x;
@@ -45,19 +50,21 @@ void watches(const std::string& parameters, const std::vector<Turn>& turns) {
 }  // namespace
 
 TEST(ShapesAndColorsActivityLayer, SixColoursEachBringThreeThings) {
-    watches("scene=colors", {{"I am red", {"cherries", "heart", "tomato"}},
-                             {"I am blue", {"butterfly", "socks", "whale"}},
-                             {"I am yellow", {"banana", "fish", "honey"}},
-                             {"I am green", {"caterpillar", "leaves", "watermelon"}},
-                             {"I am orange", {"ball", "carrot", "orange"}},
-                             {"I am purple", {"eggplant", "grapes", "popsickle"}}});
+    watches("scene=colors", "colors",
+            {{"I am red", {"cherries", "heart", "tomato"}},
+             {"I am blue", {"butterfly", "socks", "whale"}},
+             {"I am yellow", {"banana", "fish", "honey"}},
+             {"I am green", {"caterpillar", "leaves", "watermelon"}},
+             {"I am orange", {"ball", "carrot", "orange"}},
+             {"I am purple", {"eggplant", "grapes", "popsickle"}}});
 }
 
 TEST(ShapesAndColorsActivityLayer, AnyOtherSceneShowsTheSixShapes) {
-    watches("scene=Colors", {{"a circle", {"basket_ball", "sun", "table_clock"}},
-                             {"a hexagon", {"bee_hive", "nut", "sign"}},
-                             {"an oval", {"bread", "mirror", "rugby_ball"}},
-                             {"a rectangle", {"brief_case", "cupboard", "letter"}},
-                             {"a square", {"frame", "gift_box", "television"}},
-                             {"a triangle", {"mountain", "pizza", "watermelon"}}});
+    watches("scene=Colors", "shapes",
+            {{"a circle", {"basket_ball", "sun", "table_clock"}},
+             {"a hexagon", {"bee_hive", "nut", "sign"}},
+             {"an oval", {"bread", "mirror", "rugby_ball"}},
+             {"a rectangle", {"brief_case", "cupboard", "letter"}},
+             {"a square", {"frame", "gift_box", "television"}},
+             {"a triangle", {"mountain", "pizza", "watermelon"}}});
 }
