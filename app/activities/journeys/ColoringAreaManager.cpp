@@ -45,6 +45,7 @@ private:
         if (!letter) return giveUpJourney(this, filled(LetterFile, name) + " can't be read");
         on(NextColoringSceneEvent, [this](void*) { loadActivityLayer(); });
         loadActivityLayer();
+        addNavigationMenu([] { Navigator::navigateToHome(); });  // the letters go round without an end
     }
 
     // There is no banner here; each scene begins with a full-screen ad.

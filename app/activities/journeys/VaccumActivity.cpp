@@ -114,9 +114,8 @@ private:
     void removeGarbage(Node* piece) {
         piece->run(scaleTo(0.5f, 0));
         if (--garbageLeft > 0) return;
-        run(script({{2, say("vacuume_cleaner_activity_cong")}, {4, say("effect_clap_1")}, {4, [this] {
-                                                                                               showReplayButton();
-                                                                                           }}}));
+        const Action offerReplay = call([this] { showReplayButton(); });
+        run(script({{2, say("vacuume_cleaner_activity_cong")}, {4, say("effect_clap_1")}, {4, offerReplay}}));
         cleaned();
     }
 

@@ -92,6 +92,27 @@ TEST(LetterColouring, GoesFromAToZ) {
     });
 }
 
+TEST(LetterColouring, APencilFromDownTheListColoursAndTheHomeButtonKeepsThePicture) {
+    play::play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=i");
+        Node* letter = opensBoard(child, "letter");
+        child.takesPicture("the board");
+        const Point middle = child.middleOf(child.waitsForPicture("pencils/yellow"));
+        for (int i = 0; i < 3; ++i) child.strokes({middle - Point{0, 60}, middle + Point{0, 70}}, 0.4f);
+        child.waits(1);
+        child.tapsPicture("pencils/brown");
+        child.taps(letter);
+        const Color4 brown = child.colorAt(child.middleOf(letter));
+        EXPECT_TRUE(brown.r < 200 && brown.r > brown.g && brown.g > brown.b);
+        child.takesPicture("the last pencils");
+        child.taps("homeButtonSp");
+        child.waits(1);
+        EXPECT_TRUE(child.page().ends_with("id=Tallycove"));
+        child.opensGame(Colouring, "alphabet=i");
+        EXPECT_TRUE(child.shows(child.sees("letter"), "i_user.png"));
+    });
+}
+
 TEST(LetterColouring, PicturesOfOneNameAreKeptApart) {
     Tablet tablet;
     tablet.replaces("json/activities/coloring_activity_v2/a.json", R"({"name": "a", "next": "b", "scenes": [{
