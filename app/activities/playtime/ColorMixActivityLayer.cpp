@@ -20,7 +20,7 @@ constexpr Color3 Collected{166, 166, 166};
 
 constexpr int Rounds = 3, SpraysToColor = 3, BallZ = 50;
 constexpr float SecondsPerFrame = 0.2f, SecondsBetweenReleases = 2, SecondsBetweenMachines = 0.5f, BallSpeed = 100;
-constexpr float SecondsUntilPaintLands = 1.5f, FadeSeconds = 0.5f;
+constexpr float SecondsUntilPaintLands = 1.5f, FadeSeconds = 0.5f, SecondsToNameMix = 2.6f;
 
 Color3 stringToColor3B(const std::string& name) {
     return Utilities::parseHexColor(colorCodeMap.at(name));
@@ -179,7 +179,8 @@ void ColorMixActivityLayer::endRound() {
     }
     node("watergun_color")->remove();
     const Action jump = film(asset("screen_2/animation_1/jump_two_{0}.png"), 1, 21, SecondsPerFrame);
-    node("watergun_animation")->run(sequence(wait(2), sayAlone("color_mix_activity_audio_5"), jump));
+    node("watergun_animation")->run(sequence(wait(2), jump));
+    after(SecondsToNameMix, [this] { playSoundAlone("color_mix_activity_audio_5"); });
     after(8.7f, [this] { completeActivity(); });
 }
 
