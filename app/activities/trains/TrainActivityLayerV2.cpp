@@ -168,8 +168,16 @@ void TrainActivityLayerV2::letDrag(int colour) {
            {.dropped = [this, colour](const Touch&) { return onDropped(colour); }, .heldZ = HeldZ});
 }
 
+Point TrainActivityLayerV2::footAtStop(int colour) const {
+    const auto& load = Loads[colour];
+    return Point{(float(load.tile) + load.across) * tileWidth, 0} + load.offset;
+}
+
 bool TrainActivityLayerV2::onDropped(int colour) {
     const Sprite* item = draggableObjects[colour];
+    // It stays on the train until all of its place has come into view.
+    if (stop == colour && objectsNode->toWorld(footAtStop(colour)).x + item->worldBox().width / 2 > visibleSize.width)
+        return false;
     const std::string key = stop ? filled("environment_{0}", Loads[colour].colour) : matchKey(Loads[colour].colour);
     const Drop drop = judgeDrop(item, dropTargets, key, OverlapThreshold);
     const bool isSetDown = stop == colour && item->position().y < LowRelease * visibleSize.height;
@@ -186,9 +194,8 @@ void TrainActivityLayerV2::onItemPlaced(int colour) {
     Sprite* item = draggableObjects[colour];
     item->removeListeners();
     if (stop) {
-        const auto& load = Loads[colour];
         item->moveOver(objectsNode, 0);
-        item->setPosition(Point{(float(load.tile) + load.across) * tileWidth, 0} + load.offset);
+        item->setPosition(footAtStop(colour));
         nudge(item, 0, 0.5f);
     } else {
         const Node* coach = dropTargets[colour];

@@ -25,6 +25,7 @@ private:
     void movePano(int tiles);
     void narrateAfter(float seconds, const char* ofAnimals, const char* ofThings);
     void letDrag(int colour);
+    Point footAtStop(int colour) const;
     bool onDropped(int colour);
     void onItemPlaced(int colour);
     void enterNextScene();

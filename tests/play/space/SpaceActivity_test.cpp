@@ -55,12 +55,17 @@ void steers(Player& child, bool wantsCrash) {
     }
 }
 
-void crashes(Player& child) {
-    const HealthBar* bar = child.sees<HealthBar>();
-    for (const int lives = bar->getLivesRemaining(); bar->getLivesRemaining() == lives;) steers(child, true);
+// Heads for everything. A flight in which chance sends mostly stars arrives even so, and is flown again.
+void crashesUntilLost(Player& child) {
+    for (int flight = 0; flight < 5; ++flight) {
+        while (child.sees(Left)) steers(child, true);
+        if (child.seesPicture("gameover_background")) return;
+        child.taps(child.waitsForPicture(PlanetsButton));
+        child.taps(child.waitsFor("solar_planet_mars"));
+    }
 }
 
-// Too few things come in one flight to take all ten lives.
+// For a last crash at a chosen moment.
 void hasOneLifeLeft(Player& child) {
     HealthBar* bar = child.sees<HealthBar>();
     while (bar->getLivesRemaining() > 1) bar->recordCrash();
@@ -121,7 +126,7 @@ TEST(SpaceActivityScene, FromTheSpaceSuitToALandingOnSaturn) {
         child.takesPicture("on the way");
         EXPECT_FALSE(child.sees("gameplay_layer_planet_earth"));
         dodgesUntil(child, start + 24);
-        EXPECT_TRUE(child.sees("healthbar_piece_10"));
+        EXPECT_TRUE(child.sees("healthbar_piece_5"));
         EXPECT_TRUE(child.shows(child.waitsFor("destination_planet", 5), "saturn_big"));
         EXPECT_FALSE(child.sees(Left));
         child.waitsForWords("Welcome to Saturn");
@@ -143,15 +148,13 @@ TEST(SpaceActivityScene, TheLastCrashLosesTheFlight) {
     play::play([](Player& child) {
         reachesThePlanets(child);
         child.taps("solar_planet_mars");
-        crashes(child);
-        EXPECT_FALSE(child.sees("healthbar_piece_10"));
+        while (child.sees("healthbar_piece_5")) steers(child, true);
+        EXPECT_TRUE(child.sees("healthbar_piece_4"));
         child.takesPicture("a crash");
         child.taps(Left);
         EXPECT_FALSE(child.heard("button_press_2"));
 
-        hasOneLifeLeft(child);
-        crashes(child);
-        child.waitsForPicture("gameover_background", 3.1f);
+        crashesUntilLost(child);
         child.waitsForWords("try again");
         child.takesPicture("lost");
         child.waits(30);

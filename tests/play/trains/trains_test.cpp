@@ -128,6 +128,23 @@ TEST(TrainActivityLayerV2, FourJourneysCarryAllTwelveThingsAndThenTheButtonComes
     });
 }
 
+TEST(TrainActivityLayerV2, AThingSetDownBeforeItsStopGoesBackIntoItsCoach) {
+    play::playOnBothFrames([](Player& child) {
+        child.opensGame("TrainActivityLayerV2");
+        waitsAtTheStation(child);
+        loadsTheTrain(child, Journeys[0]);
+        Node* turtle = child.sees("turtle");
+        const Point seat = child.middleOf(turtle);
+        child.drags(turtle, Point{150, 50});
+        EXPECT_LT(child.middleOf(turtle).distanceTo(seat), 1);
+
+        child.waitsForWords("gets off here");
+        child.drags(turtle, Point{150, 50});
+        EXPECT_TRUE(child.sees("turtle"));
+        EXPECT_LT(child.middleOf(turtle).y, seat.y - 50);
+    });
+}
+
 TEST(TrainActivityLayerV2, AWrongThingGoesBackAndTheWantedColourIsSaid) {
     play::play([](Player& child) {
         child.opensGame("TrainActivityLayerV2");
