@@ -1,0 +1,292 @@
+// Speed and memory over all games, each opened as its tile opens it: from the tap to the first frame, a step, and what
+// the app holds afterwards. Times are processor time of the main thread, which here also does all the drawing, so
+// other load on the machine hardly counts. GAMES=Zoo measures only the games with that in their names.
+#include "desktop/Games.h"
+#include "bench/alone.h"
+#include "common/Navigator.h"
+#include "common/ProtocolHandler.h"
+#include "desktop/Launch.h"
+#include "engine/engine.h"
+#include "page/TilePages.h"
+
+#include <GLES2/gl2.h>
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <random>
+#include <set>
+
+using namespace engine;
+using WhApp::Navigator;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int StepsOfPlay = 600, StepsOfATouch = 30;
+constexpr std::size_t WorstNamed = 10;
+
+// --- the games
+
+struct Game {
+    std::string name, uri;
+};
+
+void addTileUris(const std::string& page, std::vector<std::string>& uris) {
+    using namespace WhApp::Page::TilePages;
+    for (const Tile& tile : tilesOf(page)) {
+        const std::string next = pageIdOf(tile->clicktarget);
+        next.empty() ? uris.push_back(tile->clicktarget) : addTileUris(next, uris);
+    }
+}
+
+// A game counts once for each of its tiles that has parameters of its own, and also when it has no tile.
+std::vector<Game> allGames() {
+    std::vector<std::string> tiles;
+    addTileUris("Tallycove", tiles);
+    const char* wanted = std::getenv("GAMES");
+    std::vector<Game> games;
+    for (const std::string& name : desktop::gameNames()) {
+        if (wanted && name.find(wanted) == name.npos) continue;
+        const std::string plain = desktop::uriOfGame(name);
+        std::set<std::string> uris;
+        for (const std::string& tile : tiles)
+            if (tile == plain || tile.starts_with(plain + "&")) uris.insert(tile);
+        if (uris.empty()) uris.insert(plain);
+        for (const std::string& uri : uris) games.push_back({name + uri.substr(plain.size()), uri});
+    }
+    return games;
+}
+
+// --- in the process that measures
+
+fs::path folderOf(pid_t bench) {
+    return fs::temp_directory_path() / ("bench-games-" + std::to_string(bench));
+}
+
+fs::path keptStandIns() {
+    return fs::temp_directory_path() / "bench-stand-ins";
+}
+
+void note(const std::string& measure, const Game& game, double figure) {
+    std::ofstream(folderOf(getppid()) / measure, std::ios::app) << figure << ' ' << game.name << '\n';
+}
+
+double milliseconds(auto&& work) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+    };
+    const double start = now();
+    work();
+    return now() - start;
+}
+
+double megabytesHeld() {
+    double all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * getpagesize() / (1 << 20);
+}
+
+void goHome() {
+    events().cancelTouches();
+    Navigator::navigateToHome();
+    stage().step(2);
+}
+
+// Sounds are loaded on a thread of their own. Without a device they end at once, so no game waits for its speaker.
+bool start(const fs::path& standIns, const char* soundDevice = "none") {
+    setenv("SDL_AUDIODRIVER", soundDevice, 1);
+    setenv("LP_NUM_THREADS", "0", 1);
+    fs::create_directories(standIns);
+    setLogReader([](std::string_view line, bool isDetail) {
+        if (!isDetail) std::cerr << line << std::endl;
+    });
+    if (!stage().openWindow({"", {1366, 768}, false})) return false;
+    desktop::prepare({.data = folderOf(getppid()) / "data", .cache = standIns});
+    if (!stage().launch()) return false;
+    goHome();
+    stage().draw();
+    return true;
+}
+
+double tapToFirstFrame(const Game& game) {
+    seedRandom(1);  // each visit should want the same pictures
+    return milliseconds([&] {
+        WhApp::ProtocolHandler::getInstance()->execute(game.uri);
+        stage().play(desktop::SecondsToOpen);
+        stage().draw();
+        glFinish();
+    });
+}
+
+// What doesn't open would count as very quick.
+bool isShown(const Game& game) {
+    const std::string why = desktop::whyNotShown(game.uri);
+    if (!why.empty()) std::cout << "Not measured: " << why << std::endl;
+    return why.empty();
+}
+
+// Each game finds only the stand-ins of the home page.
+bool openForTheFirstTime() {
+    const fs::path standIns = folderOf(getppid()) / "stand-ins";
+    if (!start(standIns)) return false;
+    const std::set<fs::path> ofHome(fs::directory_iterator(standIns), fs::directory_iterator{});
+    for (const Game& game : allGames()) {
+        for (const auto& file : fs::directory_iterator(standIns))
+            if (!ofHome.contains(file.path())) fs::remove(file);
+        textures().dropAll();
+        const double tap = tapToFirstFrame(game);
+        if (isShown(game)) note("first_tap_ms", game, tap);
+        goHome();
+    }
+    return !stage().isQuitting();
+}
+
+// Nothing for work that had to make a stand-in.
+std::optional<double> ifWarm(auto&& measure) {
+    const auto before = fs::last_write_time(keptStandIns());
+    const double figure = measure();
+    return fs::last_write_time(keptStandIns()) == before ? std::optional(figure) : std::nullopt;
+}
+
+// Taps and short drags anywhere below the buttons at the top, until the time is up or the game is left.
+void measureSteps(const Game& game) {
+    std::minstd_rand chance;
+    const Size screen = stage().visibleSize();
+    Touch finger;
+    const auto touch = [&](int step) {
+        const int moment = step % StepsOfATouch, lift = step / StepsOfATouch % 2 ? StepsOfATouch / 2 : 1;
+        if (moment == 0)
+            finger.location = {float(chance() % int(screen.width)), float(chance() % int(screen.height * 0.8f))};
+        else if (moment < lift)
+            finger.location.x += 4;
+        if (moment > lift) return;
+        events().touch(moment == 0     ? TouchPhase::Began
+                       : moment < lift ? TouchPhase::Moved
+                                       : TouchPhase::Ended,
+                       {finger});
+    };
+    double sum = 0, worst = 0;
+    int counted = 0;
+    for (int step = 0; step < StepsOfPlay && !Navigator::isHome(); ++step) {
+        const std::optional<double> time = ifWarm([&] {
+            return milliseconds([&] {
+                touch(step);
+                stage().step();
+            });
+        });
+        if (!time) continue;
+        sum += *time;
+        worst = std::max(worst, *time);
+        ++counted;
+    }
+    if (counted == 0) return;
+    note("mean_step_ms", game, sum / counted);
+    note("worst_step_ms", game, worst);
+}
+
+bool openAndPlay() {
+    constexpr int Tries = 4;  // a quiz may pick other pictures each time
+    if (!start(keptStandIns())) return false;
+    for (const Game& game : allGames()) {
+        std::optional<double> tap;
+        for (int attempt = 0; attempt < Tries && !tap; ++attempt) {
+            goHome();
+            textures().dropAll();
+            tap = ifWarm([&] { return tapToFirstFrame(game); });
+        }
+        if (!isShown(game)) continue;
+        if (tap)
+            note("tap_ms", game, *tap);
+        else
+            std::cout << "No warm tap: " << game.name << " wants new stand-ins each time." << std::endl;
+        measureSteps(game);
+    }
+    return !stage().isQuitting();
+}
+
+bool openEachTwice() {
+    if (!start(keptStandIns(), "dummy")) return false;
+    const std::vector<Game> games = allGames();
+    for (const std::string round : {"first", "second"}) {
+        for (const Game& game : games) {
+            tapToFirstFrame(game);
+            if (round == "second" && isShown(game)) note("in_game_MB", game, megabytesHeld());
+            goHome();
+        }
+        note("after_round_MB", {round}, megabytesHeld());
+    }
+    return !stage().isQuitting();
+}
+
+const Alone onlyFirstTaps{"--only-first-taps", openForTheFirstTime};
+const Alone onlyPlay{"--only-play", openAndPlay};
+const Alone onlyTwoRounds{"--only-two-rounds", openEachTwice};
+
+// --- the reports
+
+using Figures = std::vector<std::pair<double, std::string>>;
+
+Figures noted(const std::string& measure) {
+    Figures figures;
+    std::ifstream file(folderOf(getpid()) / measure);
+    double figure = 0;
+    for (std::string name; file >> figure >> name;) figures.emplace_back(figure, name);
+    return figures;
+}
+
+// `share`: of the games that must keep to the limit.
+void report(benchmark::State& state, const std::string& measure, double limit, double share = 1) {
+    Figures figures = noted(measure);
+    if (figures.empty()) return state.SkipWithError("nothing was measured");
+    std::ranges::sort(figures, std::greater());
+    const auto over = std::ranges::count_if(figures, [&](const auto& game) { return game.first > limit; });
+    const double atShare = figures[std::size_t(double(figures.size()) * (1 - share))].first;
+    state.counters[measure] = atShare;
+    std::printf("%s %s its target of %g for %g of 100 games: %td of %zu are above, the median is %.2f. The worst:\n",
+                measure.c_str(), atShare > limit ? "MISSES" : "meets", limit, share * 100, over, figures.size(),
+                figures[figures.size() / 2].first);
+    figures.resize(std::min(figures.size(), WorstNamed));
+    for (const auto& [figure, name] : figures) std::printf("%10.2f  %s\n", figure, name.c_str());
+}
+
+void overAllGames(benchmark::State& state, const Alone& process, auto&& reports) {
+    for (auto _ : state) {
+        fs::create_directories(folderOf(getpid()));
+        process.run() ? reports() : state.SkipWithError("the app didn't come through all games");
+        fs::remove_all(folderOf(getpid()));
+    }
+}
+
+void gamesForTheFirstTime(benchmark::State& state) {
+    overAllGames(state, onlyFirstTaps, [&] { report(state, "first_tap_ms", 500); });
+}
+BENCHMARK(gamesForTheFirstTime)->Iterations(1)->Unit(benchmark::kSecond);
+
+void gamesInPlay(benchmark::State& state) {
+    overAllGames(state, onlyPlay, [&] {
+        report(state, "tap_ms", 100, 0.95);
+        report(state, "mean_step_ms", 1);
+        report(state, "worst_step_ms", 50);
+    });
+}
+BENCHMARK(gamesInPlay)->Iterations(1)->Unit(benchmark::kSecond);
+
+void gamesOpenedTwice(benchmark::State& state) {
+    constexpr double TargetMegabytes = 400, TargetPercent = 5;
+    overAllGames(state, onlyTwoRounds, [&] {
+        report(state, "in_game_MB", TargetMegabytes);
+        const Figures rounds = noted("after_round_MB");
+        const double held = rounds.at(1).first, added = (held / rounds.at(0).first - 1) * 100;
+        state.counters["held_MB"] = held;
+        state.counters["second_round_percent"] = added;
+        const bool isMet = held < TargetMegabytes && added < TargetPercent;
+        state.SetLabel(std::string(isMet ? "target" : "MISSES the target") + ": below 400 MB and 5 % more");
+    });
+}
+BENCHMARK(gamesOpenedTwice)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
