@@ -11,6 +11,7 @@
 
 #include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <filesystem>
 #include <fstream>
@@ -218,6 +219,8 @@ bool openEachTwice() {
             goHome();
         }
         note("after_round_MB", {round}, megabytesHeld());
+        malloc_trim(0);  // spare room comes and goes, and would hide what grows
+        note("without_spare_MB", {round}, megabytesHeld());
     }
     return !stage().isQuitting();
 }
@@ -279,8 +282,10 @@ void gamesOpenedTwice(benchmark::State& state) {
     constexpr double TargetMegabytes = 400, TargetPercent = 5;
     overAllGames(state, onlyTwoRounds, [&] {
         report(state, "in_game_MB", TargetMegabytes);
-        const Figures rounds = noted("after_round_MB");
-        const double held = rounds.at(1).first, added = (held / rounds.at(0).first - 1) * 100;
+        const Figures inUse = noted("without_spare_MB");
+        const double held = noted("after_round_MB").at(1).first;
+        const double added = (inUse.at(1).first / inUse.at(0).first - 1) * 100;
+        state.counters["without_spare_MB"] = inUse.at(1).first;
         state.counters["held_MB"] = held;
         state.counters["second_round_percent"] = added;
         const bool isMet = held < TargetMegabytes && added < TargetPercent;

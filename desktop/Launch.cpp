@@ -33,13 +33,14 @@ std::string userData() {
     return userFolder("XDG_DATA_HOME", ".local/share");
 }
 
-// Each tap on a picture to colour frees some megabytes and asks for them again. Left to itself the allocator hands them
-// back to the system in between, and fresh pages cost many times the fill. A change of page still gives all back.
+// Each change of page, and each tap on a picture to colour, frees megabytes and asks for them again. Left to itself the
+// allocator hands them back to the system in between, and fresh pages cost many times the work. A change of page still
+// gives all back when the app holds much.
 void keepRoomForPictures() {
 #ifdef __GLIBC__
     constexpr int Megabyte = 1 << 20;
     mallopt(M_MMAP_THRESHOLD, 16 * Megabyte);
-    mallopt(M_TRIM_THRESHOLD, 32 * Megabyte);
+    mallopt(M_TRIM_THRESHOLD, 256 * Megabyte);
 #endif
 }
 

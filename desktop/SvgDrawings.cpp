@@ -113,7 +113,10 @@ const SvgFile& SvgDrawings::file(const std::string& name) {
 PlainSvg SvgDrawings::compose(const std::string& order, Frame frame, bool lineArt) {
     ComposedSvg svg = composeSvg(*this, order, frame, lineArt);
     // All frames of a part have the box of the first.
-    if (svg.isPart) svg.box = inkOf(composeSvg(*this, order, {}, false), houseStyle_);
+    if (svg.isPart) {
+        if (!partBoxes_.contains(order)) partBoxes_[order] = inkOf(composeSvg(*this, order, {}, false), houseStyle_);
+        svg.box = partBoxes_[order];
+    }
     return {documentOf(svg, houseStyle_), svg.box.width, svg.box.height};
 }
 

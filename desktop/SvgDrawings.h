@@ -35,6 +35,7 @@ public:
 private:
     std::string folder_, houseStyle_;
     std::map<std::string, std::unique_ptr<SvgFile>> files_;
+    std::map<std::string, Box> partBoxes_;  // by order
 };
 
 // Into the canvas's box.

@@ -10,6 +10,7 @@
 #include <SDL_image.h>
 #include <malloc.h>
 #include <png.h>
+#include <unistd.h>
 
 #include <atomic>
 #include <cstring>
@@ -72,6 +73,17 @@ std::optional<std::pair<int, int>> readSize(const std::string& file) {
     if (!png && std::memcmp(head, "qoif", 4) != 0) return std::nullopt;
     const unsigned char* size = head + (png ? 16 : 4);
     return std::pair(int(png_get_uint_31(nullptr, size)), int(png_get_uint_31(nullptr, size + 4)));
+}
+
+// This allocator would keep the room of freed pictures for good. Up to a point that is welcome: the next page's
+// pictures move in there, and fresh memory from the system costs several times their decoding.
+void giveBackSpareRoom() {
+#ifdef __GLIBC__
+    constexpr std::size_t HeldAtEase = 320u << 20;
+    std::size_t allPages = 0, heldPages = 0;
+    const bool isKnown = bool(std::ifstream("/proc/self/statm") >> allPages >> heldPages);
+    if (!isKnown || heldPages * std::size_t(getpagesize()) > HeldAtEase) malloc_trim(0);
+#endif
 }
 
 }  // namespace
@@ -358,9 +370,7 @@ void Textures::dropAll() {
 
 void Textures::dropStale() {
     state_->dropUnusedBeyond(State::StaleBudget);
-#ifdef __GLIBC__
-    malloc_trim(0);  // this allocator would keep the room of the freed pictures for good
-#endif
+    giveBackSpareRoom();
 }
 
 Size Textures::sizeOf(std::string_view path) {
