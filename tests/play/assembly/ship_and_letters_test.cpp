@@ -132,7 +132,8 @@ TEST(AlphabetShadow, EveryLetterCanBePutTogetherAndTheButtonsGoRound) {
             if (letter % 6 == 5) child.takesPicture("another letter");
             assembles(child);
             child.waits(2.8f);
-            EXPECT_TRUE(child.heardId(std::string("alphabet_phonic_") + letter));
+            const char sound = letter == 'x' ? 'z' : letter;  // as in xylophone
+            EXPECT_TRUE(child.heardId(std::string("alphabet_phonic_") + sound));
             EXPECT_TRUE(child.shows(child.sees("animObject"), std::string("/") + letter)) << letter;
             stepsTo(child, "next");  // during the ending, this skips none
         }

@@ -49,7 +49,11 @@ TEST(BeeAlphabet, TheFlightGoesFromAToZAndOnWithoutTheGreeting) {
         const std::size_t nodes = child.nodeCount();
         child.waits(5.5f);
         child.takesPicture("on the way");
-        for (char letter = 'B'; letter <= 'Z'; ++letter) child.waitsForWords(letter + std::string(" is for"));
+        for (char letter = 'B'; letter <= 'W'; ++letter) child.waitsForWords(letter + std::string(" is for"));
+        child.waitsForWords("X is at the end of fox");  // no word begins with its sound
+        child.waits(1.5f);
+        child.takesPicture("the fox");
+        for (char letter : {'Y', 'Z'}) child.waitsForWords(letter + std::string(" is for"));
         child.waitsUntil([&] { return timesIn(child.allWords(), "A is for apple") == 2; }, "for A again");
         EXPECT_LE(child.nodeCount(), nodes + 5);
         EXPECT_EQ(timesIn(child.allWords(), "Bella"), 1);

@@ -22,6 +22,9 @@ TEST(AnimalSounds, EveryAnimalSpeaksAndEveryQuizAsksForTheOneThatIsHeard) {
         const std::pair<int, int> groups[] = {{17, 7}, {9, 4}, {14, 6}, {5, 2}, {8, 4}};
         child.opensGame(Game);
         for (const auto& [animals, quizzes] : groups) {
+            child.waitsForPicture("title_");
+            child.waits(1);
+            child.takesPicture("announcement");
             for (int i = 0; i < animals; ++i) {
                 child.waitsForWords("Tap the animal");
                 const std::string animal = animalOn(child, child.seesPicture("name_"));
@@ -35,6 +38,7 @@ TEST(AnimalSounds, EveryAnimalSpeaksAndEveryQuizAsksForTheOneThatIsHeard) {
             for (int i = 0; i < quizzes; ++i) {
                 child.waitsForSound("sound_" + animalOn(child, child.waitsFor("9")));
                 child.waits(3.1f);
+                child.takesPicture("quiz");
                 child.taps("9");
                 child.waitsUntil([&] { return child.sounds().size() > 1; }, "for the praise");
                 child.waits(1.6f);
