@@ -92,6 +92,26 @@ TEST_F(Tracing, AFingerMayTurnEarlyWhereTheStrokeRunsBackOverItself) {
     EXPECT_TRUE(isMatched());
 }
 
+TEST_F(Tracing, AFingerMayTurnEarlyWhereTheWayBackLiesBesideTheWayThere) {
+    Way model = line({100, 120}, {100, 210}, 31);
+    std::ranges::copy(line({104, 207}, {104, 30}, 60), std::back_inserter(model));
+    showAsInAQuiz(model);
+    Way way = line({100, 120}, {100, 186}, 23);
+    std::ranges::copy(line({100, 183}, {100, 30}, 52), std::back_inserter(way));
+    drawOnSprite(way);
+    EXPECT_TRUE(isMatched());
+}
+
+TEST_F(Tracing, AHurriedFingerIsFollowedButTapsAlongTheLetterAreNot) {
+    showAsInAQuiz(letterT());
+    const Way down = line({100, 210}, {100, 30}, 3), across = line({30, 210}, {170, 210}, 3);
+    for (Point point : down) tap(sprite->toWorld(point));
+    EXPECT_FALSE(isPainted(100, 120));
+    drawOnSprite(down);
+    drawOnSprite(across);
+    EXPECT_TRUE(isMatched());
+}
+
 TEST_F(Tracing, ALetterWrittenBackwardsIsNotAccepted) {
     showAsInAQuiz(letterT());
     Way backwards = letterT();

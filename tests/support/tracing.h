@@ -10,11 +10,12 @@ namespace testing_support {
 using Way = std::vector<engine::Point>;
 
 // A model path's strokes on the screen. The finger sways to both sides, by up to `wobble` of the sprite's
-// points, and goes now slowly, now in a hurry.
+// points, and goes now slowly, now in a hurry, but never leaves out a tip at which the stroke turns back.
 inline std::vector<Way> wobblyStrokes(const engine::Node* sprite, const Way& model, float wobble, unsigned seed = 1) {
     constexpr float PenLifted = 12;
-    constexpr int MostSkipped = 8;  // points of the model in one step: more is a leap, which no tracing takes
+    constexpr int MostSkipped = 8;  // points of the model in one step
     int skipped = 0;
+    engine::Point last;
     std::minstd_rand chance(seed);
     const float phase = float(chance() % 100);
     std::vector<Way> strokes;
@@ -22,8 +23,10 @@ inline std::vector<Way> wobblyStrokes(const engine::Node* sprite, const Way& mod
         const bool begins = i == 0 || model[i].distanceTo(model[i - 1]) > PenLifted;
         const bool ends = i + 1 == model.size() || model[i].distanceTo(model[i + 1]) > PenLifted;
         if (begins) strokes.emplace_back();
-        if (!begins && !ends && chance() % 2 == 0 && skipped++ < MostSkipped) continue;
+        const bool turnsBack = !ends && model[i + 1].distanceTo(last) < model[i].distanceTo(last);
+        if (!begins && !ends && !turnsBack && chance() % 2 == 0 && skipped++ < MostSkipped) continue;
         skipped = 0;
+        last = model[i];
         const float angle = phase + float(i) * 0.23f;
         const engine::Point sway = engine::Point{std::sin(angle), std::cos(angle * 0.71f)} * (wobble / std::sqrt(2.f));
         strokes.back().push_back(sprite->toWorld(model[i] + sway));

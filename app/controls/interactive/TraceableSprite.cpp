@@ -27,11 +27,11 @@ TraceableSprite::Points loadModel(const std::string& path) {
 
 // Where a stroke turns and runs back over itself, as at the top of a small "a", a finger that turned a little early
 // seems to go backwards, and would soon be out of reach. Answers the point after the turn that lies on `behind`, or
-// else `behind`.
+// else `behind`. The turn may be anywhere in the front window, and the way back from it is as long again.
 int pointAfterTurn(const TraceableSprite::Points& model, int behind, int reached, int frontWindow) {
-    constexpr float SamePlace = 2;
+    constexpr float SamePlace = 5;  // in joined-up writing the two ways part a little
     const float within = std::min(SamePlace, model[behind].distanceTo(model[reached]));
-    const int end = std::min(reached + frontWindow + (reached - behind), int(model.size()) - 1);
+    const int end = std::min(reached + 2 * frontWindow + (reached - behind), int(model.size()) - 1);
     for (int i = reached + 1; i < end; ++i)
         if (model[i].distanceTo(model[behind]) < within) return i;
     return behind;
@@ -171,6 +171,14 @@ void TraceableSprite::onTouchesMovedExtended(Point point) {
         smoothCurve(point);
         strokePoints_.push_back(point);
     } else if (mode_ != Mode::None) {
+        // A hurried finger is followed in short steps: in one it could outrun the front window, and be lost for good.
+        constexpr float LongestStep = 8;
+        for (int steps = int(std::ceil(point.distanceTo(finger_) / LongestStep)); steps > 1; --steps) {
+            const Point between = finger_ + (point - finger_) * (1 / float(steps));
+            check(between);
+            if (!isHeld_) return;  // accepted on the way
+            finger_ = between;
+        }
         check(point);
     }
     finger_ = point;
