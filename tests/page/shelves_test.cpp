@@ -94,7 +94,6 @@ TEST_F(Shelves, TheQuizzesThatAreBuiltAreOffered) {
     const Names built = builtGames();
     Names offered;
     for (const auto& line : itemsOf("json/quiz/TallycoveSupportedQuizList.json", "quizList")) {
-        if (line.hasMember("soon")) continue;
         const std::string quiz = "quiz " + line.getItemStringValue("id");
         EXPECT_TRUE(built.contains(quiz)) << "the " << quiz << " is offered, but doesn't exist";
         EXPECT_TRUE(offered.insert(quiz).second) << "the " << quiz << " is offered twice";
@@ -104,7 +103,6 @@ TEST_F(Shelves, TheQuizzesThatAreBuiltAreOffered) {
             << "the " << game << " isn't offered: see content/json/pages/README.md";
 }
 
-// Also those that aren't shown yet.
 TEST_F(Shelves, EveryTileAndQuizHasATitleOfItsOwnAndEveryTileAPicture) {
     AppManager::get()->setConfigInstance(Configuration::getInstance());  // which knows all files of texts
     ResourceLoader texts;
@@ -124,7 +122,7 @@ TEST_F(Shelves, EveryTileAndQuizHasATitleOfItsOwnAndEveryTileAPicture) {
         for (const auto& tile : itemsOf("json/pages/" + name, "viewBlocks").at(0).getItems("data")) {
             SCOPED_TRACE(name + ": " + tile.getItemStringValue("name"));
             if (tile.getItemStringValue("type") == "promoTileTemplate") continue;
-            EXPECT_THAT(tile.getItemStringValue("type"), testing::AnyOf("smallTileTemplateV2", "soon"));
+            EXPECT_EQ(tile.getItemStringValue("type"), "smallTileTemplateV2");
             expectTitle(tile.getItemStringValue("title"));
             const std::string image = tile.getSubDictionary("data").getItemStringValue("image");
             EXPECT_TRUE(files().exists(image) || !pictures.find(image).guessed) << "no row for " << image;
