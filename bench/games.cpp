@@ -214,8 +214,11 @@ bool openEachTwice() {
     const std::vector<Game> games = allGames();
     for (const std::string round : {"first", "second"}) {
         for (const Game& game : games) {
-            tapToFirstFrame(game);
-            if (round == "second" && isShown(game)) note("in_game_MB", game, megabytesHeld());
+            const std::optional<double> tap = ifWarm([&] { return tapToFirstFrame(game); });
+            if (round == "second" && isShown(game)) {
+                note("in_game_MB", game, megabytesHeld());
+                if (tap) note("late_tap_ms", game, *tap);  // a full heap gives room back, and must ask for it again
+            }
             goHome();
         }
         note("after_round_MB", {round}, megabytesHeld());
@@ -281,6 +284,7 @@ BENCHMARK(gamesInPlay)->Iterations(1)->Unit(benchmark::kSecond);
 void gamesOpenedTwice(benchmark::State& state) {
     constexpr double TargetMegabytes = 400, TargetPercent = 5;
     overAllGames(state, onlyTwoRounds, [&] {
+        report(state, "late_tap_ms", 100, 0.95);
         report(state, "in_game_MB", TargetMegabytes);
         const Figures inUse = noted("without_spare_MB");
         const double held = noted("after_round_MB").at(1).first;
