@@ -6,6 +6,7 @@
 #include <glib.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <memory>
 #include <optional>
 
@@ -125,6 +126,7 @@ Utterance utter(std::string_view line, const Voice& voice) {
         if (name.size() < 3 || !name.starts_with('/') || !name.ends_with('/')) continue;
         if (const auto how = pronunciationOf(name.substr(1, name.size() - 2))) pronounce(token, *how);
     }
+    std::srand(1);  // the voices' noise comes from there, and a line is to be as long on every machine
     utt_synth_tokens(utterance.get());
     return utterance;
 }

@@ -127,6 +127,12 @@ TEST_F(Sounds, WhatIsMissingOrWrongIsToldOnceAndStillSounds) {
     EXPECT_GT(samplesOf(sounds.find("zoo/kids_playing.mp3", true)).size(), Wave::samplesIn(15)) << "played as music";
 }
 
+TEST_F(Sounds, ALineSoundsTheSameWhateverWasSaidBefore) {
+    const Wave first = speak("Six fish swim fast.");
+    speak("Something else.");
+    EXPECT_TRUE(speak("Six fish swim fast.").samples == first.samples);
+}
+
 TEST_F(Sounds, ALettersNameAndItsSoundDiffer) {
     const std::pair<const char*, const char*> lines[] = {{"A", "ey"},
                                                          {"/a/", "ae"},
