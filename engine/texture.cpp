@@ -79,7 +79,7 @@ std::optional<std::pair<int, int>> readSize(const std::string& file) {
 // pictures move in there, and fresh memory from the system costs several times their decoding.
 void giveBackSpareRoom() {
 #ifdef __GLIBC__
-    constexpr std::size_t HeldAtEase = 370u << 20;
+    constexpr std::size_t HeldAtEase = 320u << 20;
     std::size_t allPages = 0, heldPages = 0;
     const bool isKnown = bool(std::ifstream("/proc/self/statm") >> allPages >> heldPages);
     if (!isKnown || heldPages * std::size_t(getpagesize()) > HeldAtEase) malloc_trim(0);
