@@ -11,8 +11,11 @@ namespace {
 
 play::Nodes opensTheStrip(Player& child) {
     child.waitsForPicture("suggestion_hint_bar");
-    child.strokes({{200, 5}, {200, 150}}, 0.08f);
-    child.waits(1);
+    // A balloon that rises just there takes the flick; then the child tries again.
+    for (int tries = 0; tries < 3 && child.seesPictures("common/tiles/").empty(); ++tries) {
+        child.strokes({{200, 5}, {200, 150}}, 0.08f);
+        child.waits(1);
+    }
     return child.seesPictures("common/tiles/");
 }
 
