@@ -37,8 +37,9 @@ PictureGridLayer::PictureGridLayer(const FramedPageSettings& page, const Url& ur
 void PictureGridLayer::loadView() {
     loadBg(asset("tracing_background.png"));
     const std::vector<Choice> choices = getPageData();
+    if (choices.empty()) return giveUp({});  // the log has told
     loadImages(choices);
-    if (!choices.empty()) playSound("colouring_book_choose");
+    playSound("colouring_book_choose");
 }
 
 void PictureGridLayer::loadImages(const std::vector<Choice>& choices) {

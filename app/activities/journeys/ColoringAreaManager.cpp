@@ -14,10 +14,13 @@ constexpr const char* LetterPage = "appprotocol://page?id=ColoringActivityPageV2
 constexpr const char* FirstLetter = "a";
 
 // A letter that has no file is the first.
-std::shared_ptr<const ColoringAreaDataSchema> getPageData(std::string letter) {
-    if (!Utilities::isPlainName(letter) || !files().exists(filled(LetterFile, letter))) letter = FirstLetter;
-    return DataController::getInstance()->Request({.localPath = filled(LetterFile, letter)},
-                                                  ColoringAreaDataSchema::parsePageJson);
+std::string fileOf(const std::string& letter) {
+    const std::string file = filled(LetterFile, letter);
+    return Utilities::isPlainName(letter) && files().exists(file) ? file : filled(LetterFile, FirstLetter);
+}
+
+std::shared_ptr<const ColoringAreaDataSchema> getPageData(const std::string& letter) {
+    return DataController::getInstance()->Request({.localPath = fileOf(letter)}, ColoringAreaDataSchema::parsePageJson);
 }
 
 // From this one on, the first with something to show.
@@ -42,7 +45,7 @@ private:
     void loadFirstPage() override {
         const std::string name = Url::getParam(pageUri, "alphabet");
         letter = getPageData(name);
-        if (!letter) return giveUpJourney(this, filled(LetterFile, name) + " can't be read");
+        if (!letter) return giveUpJourney(this, fileOf(name) + " can't be read");
         on(NextColoringSceneEvent, [this](void*) { loadActivityLayer(); });
         loadActivityLayer();
         addNavigationMenu([] { Navigator::navigateToHome(); });  // the letters go round without an end

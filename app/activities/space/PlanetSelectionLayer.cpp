@@ -1,6 +1,7 @@
 #include "activities/space/PlanetSelectionLayer.h"
 
 #include "activities/space/ToggleSprite.h"
+#include "common/Navigator.h"
 #include "controls/ui/LayoutHelper.h"
 #include "kit/Nudge.h"
 
@@ -43,7 +44,9 @@ void PlanetSelectionLayer::loadView() {
 }
 
 void PlanetSelectionLayer::populatePlanets() {
-    for (const PlanetDataSchema& record : loadList(PlanetsFile, parsePlanetPositionsSchema)) {
+    const auto records = loadList(PlanetsFile, parsePlanetPositionsSchema);
+    if (records.empty()) once(0, "giveUp", [] { Navigator::navigateBack(); });  // there is nowhere to fly
+    for (const PlanetDataSchema& record : records) {
         Sprite* planet = createTouchable(record.imageUri, shifted(record.position),
                                          [id = record.objectId] { OnPlanetSelection(id); });
         DomUtils::setSelector(planet, record.objectId);

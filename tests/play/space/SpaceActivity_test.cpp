@@ -260,6 +260,19 @@ TEST(SpaceActivityScene, APartThatFitsTwoOutlinesCountsOnce) {
     });
 }
 
+TEST(SpaceActivityScene, LeadsHomeWithoutItsPlanets) {
+    play::Tablet tablet;
+    tablet.replaces(PartsFile, "");  // so that no ship has to be built first
+    tablet.replaces(Folder + "space_activity_solar_planets_metadata.json", R"({"objectList": [{"ima)");
+    tablet.play([](Player& child) {
+        child.allowsMissing(Folder);
+        picksAnAstronaut(child);
+        child.waitsUntil([&] { return child.page().ends_with("id=Tallycove"); }, "for the home page");
+        EXPECT_THAT(child.log(), testing::HasSubstr("nothing can be read from " + Folder + "space_activity_solar"));
+        child.leaves();
+    });
+}
+
 TEST(SpaceActivityScene, GoesOnWithoutItsPartsAndMessages) {
     play::Tablet tablet;
     tablet.replaces(PartsFile, R"({"objectList": [{"ima)");
