@@ -76,8 +76,10 @@ void meetsAUfo(Player& child) {
     child.waitsUntil([&] { return nextObstacle(child) && child.sees(Ship); }, "something in the lanes", 2);
     ObstacleObject* ufo = nextObstacle(child);
     ufo->isCollectable = false;
-    ufo->setPosition(child.sees(Ship)->position());
-    child.waits(0.25f);
+    for (int step = 0; step < 5 && ufo->isActive; ++step) {  // the ship may be changing lanes
+        ufo->setPosition(child.sees(Ship)->position());
+        child.waits(0.05f);
+    }
 }
 
 void dodgesUntil(Player& child, float seconds) {
