@@ -1,6 +1,6 @@
 // Makes activity layers by class name. Each activity makes itself known with one row in its own source file,
 //
-//     static const ActivityRow row{"PoppingBallsActivityLayer", withOperationType<PoppingBallsActivityLayer>};
+//     const ActivityRow row{"WhaleActivityLayer", createScreen};
 //
 // and a name whose row isn't there answers null. Games that are pages of their own have an `OwnPageRow`.
 #pragma once
