@@ -1,6 +1,7 @@
 #include "activities/cars/CarGameLayer.h"
 
 #include "controls/dialogs/WhLabel.h"
+#include "kit/Fireworks.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -9,27 +10,9 @@ namespace {
 constexpr std::string_view coinMeterImgSrc = "activities/car_racing_activity_v1/coin_score.png";
 constexpr std::string_view fireWorkParticleImgSrc = "activities/car_racing_activity_v1/particle_texture1.png";
 constexpr float MeterMargin = 10, SecondsBetweenBursts = 0.8f;
-constexpr int BurstMargin = 100;
 
 void startFireWork(Node* sky, int z) {
-    std::array colors{Color3::Yellow,  Color3::Green,  Color3::Blue, Color3::Red,
-                      Color3::Magenta, Color3::Orange, Color3::Gray};
-    std::ranges::shuffle(colors, rng());
-    Particles* burst = Particles::fireworks();
-    burst->settings.duration = 0.1f;
-    burst->settings.rate = 7000;
-    burst->settings.life = {2.66f, 3.1f};
-    burst->settings.angle = {90, 360};
-    burst->settings.speed = {82, 271};
-    burst->settings.startColor = colors[0];
-    burst->settings.endColor = colors[1];
-    burst->setTexture(fireWorkParticleImgSrc);
-    burst->setScale(0.3f);
-    const auto within = [](float length) {
-        return float(Utilities::getRandomNumberWithinRange(BurstMargin, int(length) - BurstMargin));
-    };
-    burst->setPosition(within(sky->contentSize().width), within(sky->contentSize().height));
-    sky->add(burst, z);
+    addFirework(sky, sky->contentSize(), fireWorkParticleImgSrc, 0.3f, z);
     playSound("effect_fireworks");
 }
 

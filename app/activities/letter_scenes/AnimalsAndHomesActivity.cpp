@@ -1,6 +1,7 @@
 #include "activities/letter_scenes/AnimalsAndHomesActivity.h"
 
 #include "common/Navigator.h"
+#include "kit/Fireworks.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -19,7 +20,6 @@ constexpr std::pair<std::string_view, float> PanoSpeeds[] = {
 constexpr float StoppingDistance = 40;  // of a home, ahead of the engine
 constexpr int AnimalsPerScene = 3, AtHomeZ = 3;
 constexpr float RestSeconds = 2, DriveOffSeconds = 6;
-constexpr int FireworkMargin = 100;
 
 bool belongTogether(const Node* animal, const Node* home) {
     return BaseActivityLayer::getObjectData(animal)->objectId == BaseActivityLayer::getObjectData(home)->objectId;
@@ -153,27 +153,9 @@ void AnimalsAndHomesActivity::driveOff() {
 }
 
 void AnimalsAndHomesActivity::startFireWork() {
-    std::array colors{Color3::Yellow,  Color3::Green,  Color3::Blue, Color3::Red,
-                      Color3::Magenta, Color3::Orange, Color3::Gray};
-    std::ranges::shuffle(colors, rng());
-    Particles* firework = Particles::fireworks();
-    firework->setTexture(SparklePicture);
-    ParticleSettings& sparks = firework->settings;
-    sparks.startColor = colors[0];
-    sparks.endColor = colors[1];
+    ParticleSettings& sparks = addFirework(contentNode, visibleSize, SparklePicture, 0.5f, 0)->settings;
     sparks.blend = {BlendFactor::One, BlendFactor::One};  // light, in which no colour turns dark
     sparks.startSize = {26, 8};
-    sparks.duration = 0.1f;
-    sparks.rate = 7000;
-    sparks.angle = {90, 360};
-    sparks.life = {2.66f, 3.1f};
-    sparks.speed = {82, 271};
-    const auto within = [](float length) {
-        return float(Utilities::getRandomNumberWithinRange(FireworkMargin, int(length) - FireworkMargin));
-    };
-    firework->setPosition({within(visibleSize.width), within(visibleSize.height)});
-    firework->setScale(0.5f);
-    contentNode->add(firework);
     playSound("effect_fireworks");
 }
 

@@ -1,5 +1,6 @@
 #include "activities/whale/GamePlayManager.h"
 
+#include "kit/Fireworks.h"
 #include "kit/kit.h"
 
 namespace WhApp::ActivityCommon {
@@ -14,9 +15,8 @@ const std::vector<std::string> Praises[] = {
     {"applause_superjob_1", "applause_amazing_1", "applause_bravo_1", "applause_terrific_1"},
     {"applause_phenomenal_0", "applause_excellent_0", "applause_youchamp_1"}};
 
-constexpr std::array<Color4F, 7> SparkColors{
-    {{1, 1, 0, 1}, {0, 1, 0, 1}, {0, 0, 1, 1}, {1, 0, 0, 1}, {1, 0, 1, 1}, {1, 0.5f, 0, 1}, {0.65f, 0.65f, 0.65f, 1}}};
-constexpr int FireworksMargin = 100, FireworksZ = 10000;
+constexpr std::string_view SparkPicture = "activities/whale_activity/common/particle/particle_texture.png";
+constexpr int FireworksZ = 10000;
 
 }  // namespace
 
@@ -77,24 +77,7 @@ void GamePlayManager::playApplause() const {
 }
 
 void GamePlayManager::showFireWorks() {
-    auto colors = SparkColors;
-    std::ranges::shuffle(colors, rng());
-    Particles* sparks = Particles::fireworks();
-    sparks->settings.duration = 0.1f;
-    sparks->settings.rate = 7000;
-    sparks->settings.angle = {90, 360};
-    sparks->settings.life = {2.66f, 3.1f};
-    sparks->settings.speed = {82, 271};
-    sparks->settings.startColor = colors[0];
-    sparks->settings.endColor = colors[1];
-    sparks->setTexture("activities/whale_activity/common/particle/particle_texture.png");
-    sparks->setScale(0.7f);
-    auto somewhereAlong = [](float length) {
-        return float(Utilities::getRandomNumberWithinRange(FireworksMargin, int(length) - FireworksMargin));
-    };
-    const Size screen = Utilities::getVisibleSize();
-    sparks->setPosition({somewhereAlong(screen.width), somewhereAlong(screen.height)});
-    parent()->add(sparks, FireworksZ);
+    addFirework(parent(), Utilities::getVisibleSize(), SparkPicture, 0.7f, FireworksZ);
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -20,10 +20,6 @@ std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int high
     return given;
 }
 
-GridSchema plainGrid(Rect area, int rows, int columns) {
-    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns);
-}
-
 void addNumberBurst(Node* parent, Point at, std::string_view number) {
     Particles* burst = addBurst(
         parent, at, filled("common/numbers/number_set20/number_set20_small/number_set20_small_{0}.png", number));

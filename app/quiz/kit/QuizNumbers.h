@@ -1,16 +1,14 @@
 // What the quizzes about numbers share: drawing numbers, laying them out, and questions that differ with the round.
 #pragma once
 
-#include "controls/ui/LayoutHelper.h"
 #include "quiz/framework/QuizDataSchema.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
 int numberFromTo(int lowest, int highest);  // by chance, both included
 // The given numbers and others from the range, all different, so many in all, shuffled.
 std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int highest, std::size_t count);
-
-GridSchema plainGrid(Rect area, int rows, int columns);
 
 void addNumberBurst(Node* parent, Point at, std::string_view number);  // small copies of it fly apart
 

@@ -38,7 +38,7 @@ void AscendingDescendingQuiz::getSpritesData(AttributeQuizSchema* quiz, bool isA
 
     const float width = canvasSize.width - (canvasSize.width < WideScreen ? 2 * NarrowMargin : 0);
     const GridSchema grid =
-        plainGrid({canvas().center().x - width / 2, canvasOrigin.y, width, 0.9f * canvasSize.height}, 2, CardCount);
+        gridOver({canvas().center().x - width / 2, canvasOrigin.y, width, 0.9f * canvasSize.height}, 2, CardCount);
     const Size size{grid.cellSize.width - 60, grid.cellSize.height - 60};
     const std::string measures = filled("&w={0}&h={1}", int(size.width), int(size.height));
     const std::string color = CardColors[numberFromTo(0, int(std::size(CardColors)) - 1)];

@@ -32,7 +32,7 @@ AttributeQuizSchema* BeforeAfterNumberQuiz::getData() {
     animals_ = objectsOfSet("animal_set11_medium");
     const RealWorldSceneObjectSchema& first = *QuizScene("RealWorldScene_140").objects("rws140_train_waggon_").front();
     const GridSchema coaches =
-        plainGrid({first.x - first.w / 2, first.y - first.h / 4, 3 * first.w, 0.75f * first.h}, 1, 3);
+        gridOver({first.x - first.w / 2, first.y - first.h / 4, 3 * first.w, 0.75f * first.h}, 1, 3);
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->hashKeys = {PegHoleKey};
@@ -45,9 +45,9 @@ void BeforeAfterNumberQuiz::createOptionSpritesData(AttributeQuizSchema* quiz, S
     // Four different numbers, less the one on the train.
     std::vector<int> options = numbersAmongOthers({givenNumber_ - 1, givenNumber_, givenNumber_ + 1}, 1, 9, 4);
     std::erase(options, givenNumber_);
-    const GridSchema grid = plainGrid({canvas().center().x - 1.5f * cell.width,
-                                       canvasOrigin.y + 0.55f * canvasSize.height, 3 * cell.width, cell.height},
-                                      1, 3);
+    const GridSchema grid = gridOver({canvas().center().x - 1.5f * cell.width,
+                                      canvasOrigin.y + 0.55f * canvasSize.height, 3 * cell.width, cell.height},
+                                     1, 3);
     for (std::size_t i = 0; i < options.size(); ++i) {
         auto* tile = quiz->add(createPegSprite(numberImage(options[i]), keyOf(options[i]), grid.cells[i]));
         tile->color = Utilities::parseHexColor("CA4B9C");

@@ -50,7 +50,7 @@ Rect AdditionSubtractionQuiz::partOfRow(float start, float width) const {
 
 void AdditionSubtractionQuiz::createResultDarkHole(AttributeQuizSchema* quiz) const {
     const Rect area = partOfRow(1 - ResultWidth, ResultWidth);
-    auto* frame = quiz->add(createDarkHoleSprite(FrameImage, keyOf(result_), area.center(), plainGrid(area, 1, 1)));
+    auto* frame = quiz->add(createDarkHoleSprite(FrameImage, keyOf(result_), area.center(), gridOver(area, 1, 1)));
     frame->fitSize = {area.width, area.height / 2};
     frame->zIndex = 0;
 }
@@ -66,8 +66,8 @@ void AdditionSubtractionQuiz::getGridData(AttributeQuizSchema* quiz) const {
     addSign("equal", FirstWidth + SignWidth + SecondWidth);
 
     const std::string image = pickObjects(getSetObjects(), 1).front()->imageUri;
-    const GridSchema first = plainGrid(partOfRow(0, FirstWidth), (firstOperandCount_ + 1) / 2, 2);
-    const GridSchema second = plainGrid(partOfRow(FirstWidth + SignWidth, SecondWidth), secondOperandCount_, 1);
+    const GridSchema first = gridOver(partOfRow(0, FirstWidth), (firstOperandCount_ + 1) / 2, 2);
+    const GridSchema second = gridOver(partOfRow(FirstWidth + SignWidth, SecondWidth), secondOperandCount_, 1);
     auto addGroup = [&](const GridSchema& grid, int count, const char* selector) {
         for (int i = 0; i < count; ++i) {
             auto* thing = quiz->add(createDecorativeSprite(image, grid.cells[i]));
@@ -80,7 +80,7 @@ void AdditionSubtractionQuiz::getGridData(AttributeQuizSchema* quiz) const {
 }
 
 void AdditionSubtractionQuiz::getStripData(AttributeQuizSchema* quiz, Rect strip) const {
-    const GridSchema pans = plainGrid(strip, 1, OptionCount);
+    const GridSchema pans = gridOver(strip, 1, OptionCount);
     const Size size{pans.cellSize.width - 10, pans.cellSize.height - 10};
     const std::vector<int> values = numbersAmongOthers({result_}, 0, FirstOperandMax + SecondOperandMax, OptionCount);
     for (std::size_t i = 0; i < values.size(); ++i) {

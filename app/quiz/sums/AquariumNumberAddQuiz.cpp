@@ -29,7 +29,7 @@ AttributeQuizSchema* AquariumNumberAddQuiz::getData() {
     openQuizSet({.ownBanner = false});
     scene_.emplace("RealWorldScene_141");
     const int leftCount = numberFromTo(1, MostFish), rightCount = numberFromTo(1, MostFish);
-    finalLocations_ = plainGrid(boxOf(getAquariumSceneObject("aquarium_large"), 0.8f), 2, MostFish).cells;
+    finalLocations_ = gridOver(boxOf(getAquariumSceneObject("aquarium_large"), 0.8f), 2, MostFish).cells;
     scoreboardDelay = 4 * SecondsPerLeg + 0.5f;
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
@@ -80,7 +80,7 @@ void AquariumNumberAddQuiz::createFishForAquarium(AttributeQuizSchema* quiz, con
                                                   const QuizObjects& kinds) const {
     Rect water = boxOf(getAquariumSceneObject(side + "_small_aquarium_backside"));
     water.height *= 0.7f;
-    GridSchema grid = plainGrid(water, 2, 3);
+    GridSchema grid = gridOver(water, 2, 3);
     std::ranges::shuffle(grid.cells, rng());
     for (std::size_t i = 0; i < std::size_t(count); ++i) {
         auto* fish = quiz->add(createCandidateSprite(kinds[i % kinds.size()]->imageUri, grid.cells[i], grid.cellSize));

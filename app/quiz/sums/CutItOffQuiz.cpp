@@ -59,7 +59,7 @@ AttributeQuizSchema* CutItOffQuiz::getData() {
 }
 
 void CutItOffQuiz::createShapesOptions(AttributeQuizSchema* quiz, Rect area) const {
-    const GridSchema grid = plainGrid(area, getNRows(totalCount_), getNColumns(totalCount_));
+    const GridSchema grid = gridOver(area, getNRows(totalCount_), getNColumns(totalCount_));
     const Size size{area.width / MaxColumns - 5, area.height / MaxRows - 5};
     const std::string image = objectWithId("shape_set8_large_" + shapeName_).imageUri;
     for (int i = 0; i < totalCount_; ++i) {
@@ -72,7 +72,7 @@ void CutItOffQuiz::createShapesOptions(AttributeQuizSchema* quiz, Rect area) con
 }
 
 void CutItOffQuiz::createQuestionItems(AttributeQuizSchema* quiz, Rect area) const {
-    const GridSchema grid = plainGrid(area, 1, QuestionColumns);
+    const GridSchema grid = gridOver(area, 1, QuestionColumns);
     const Size size{grid.cellSize.width - 5, grid.cellSize.height - 5};
     quiz->add(createNumberImageInQuestionLayout(totalCount_, grid.cells[0]));
     quiz->add(createNumberImageInQuestionLayout(cutCount_, grid.cells[3]));

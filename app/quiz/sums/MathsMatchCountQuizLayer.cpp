@@ -47,7 +47,7 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
     tray->isTouchable = false;
     tray->setPosition(onCanvas(1, 0.5f) - Point{55, 0});
     add(tray);
-    for (Point slot : plainGrid(tray->boundingBox(), TrayRows, TrayColumns).cells) {
+    for (Point slot : gridOver(tray->boundingBox(), TrayRows, TrayColumns).cells) {
         AttributeSpriteSchema* record = createDarkHolePegSprite(picture, HoleId, {}, slot);
         record->attributes.erase(PeerUri);
         record->fitSize = PieceSize;

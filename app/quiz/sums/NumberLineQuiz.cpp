@@ -51,7 +51,7 @@ void NumberLineQuiz::getNumberLineSpriteData(AttributeQuizSchema* quiz) const {
     hand->fitSize = {HandSide, HandSide};
     hand->motionEffect = AttributeSpriteSchema::Swing;
 
-    const GridSchema grid = plainGrid(line, 1, Highest + 1);
+    const GridSchema grid = gridOver(line, 1, Highest + 1);
     auto addArrow = [&](const char* image, Point place, Color3 color, const char* selector) {
         auto* arrow = quiz->add(createDecorativeSprite(image, place));
         arrow->fitSize = grid.cellSize;
@@ -83,8 +83,7 @@ void NumberLineQuiz::getQuestionSpriteData(AttributeQuizSchema* quiz) const {
         {filled(SignImage, "equal"), Color3::Black},
         {filled(SignImage, "question_mark"), Color3::Black}};
     const auto [width, height] = canvasSize;
-    const GridSchema grid =
-        plainGrid({canvasOrigin.x + width / 6, canvasOrigin.y, width * 2 / 3, 0.35f * height}, 1, 5);
+    const GridSchema grid = gridOver({canvasOrigin.x + width / 6, canvasOrigin.y, width * 2 / 3, 0.35f * height}, 1, 5);
     for (std::size_t i = 0; i < std::size(items); ++i) {
         auto* item = quiz->add(createDecorativeSprite(items[i].first, grid.cells[i]));
         item->fitSize = {std::max(grid.cellSize.width - 40, SmallestSign), grid.cellSize.height - 40};
