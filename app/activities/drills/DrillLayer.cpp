@@ -35,6 +35,12 @@ void DrillLayer::addProgressBar(unsigned count, std::string_view itemImage, std:
     contentNode->add(progressBar, progressBarZOrder);
 }
 
+std::vector<Point> DrillLayer::placesInRow(float heightShare, float width, int count) {
+    const Point middle = onScreen(0.5f, heightShare);
+    const Rect line{middle.x - width / 2, middle.y, width, 0};
+    return LayoutHelper::getLocationsInGrid(line, LayoutGrid::Regular, 1, count).cells;
+}
+
 Color3 DrillLayer::getRandomFactorItemBgColor() const {
     return colorSet.foregrounds.empty() ? neutralColor : Utilities::parseHexColor(anyOf(colorSet.foregrounds));
 }

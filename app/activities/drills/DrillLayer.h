@@ -20,6 +20,7 @@ protected:
 
     void loadBackGround();
     void addProgressBar(unsigned count, std::string_view itemImage, std::string_view backgroundImage = {});
+    static std::vector<Point> placesInRow(float heightShare, float width, int count);  // centred on the screen
     Color3 getRandomFactorItemBgColor() const;
     void finishRun(Node* scoreboard);
 

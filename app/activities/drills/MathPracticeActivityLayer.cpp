@@ -22,17 +22,12 @@ enum EquationPlace { FirstOperand, Operator, SecondOperand, EqualsSign, Question
 constexpr Color3 rightColor{0x8E, 0xEF, 0x0F}, wrongColor{0xFF, 0x08, 0x20}, SignColor{0x52, 0x50, 0x53};
 constexpr Size BareCardSize{30, 30};
 constexpr float CardMargin = 1.1f, TintSeconds = 0.4f, SwishDelay = 0.6f, PauseSeconds = 1, FadeSeconds = 0.5f;
+constexpr float RowShare = 0.6f;  // of the screen's width
 constexpr int CardZ = 999;
 
 std::string operationOf(const Url& uri) {
     const std::string asked = uri.getParam("params_operationType");
     return asked == Data::Subtraction || asked == Data::Multiplication ? asked : std::string(Data::Addition);
-}
-
-// Across the middle three fifths of the screen.
-std::vector<Point> placesInRow(float heightShare, int count) {
-    const Rect line{onScreen(0.2f, heightShare), {onScreen(0.6f, 0).x, 0}};
-    return LayoutHelper::getLocationsInGrid(line, LayoutGrid::Regular, 1, count).cells;
 }
 
 MathPracticeOptionItemData& dataOf(const Node* card) {
@@ -69,7 +64,7 @@ void MathPracticeActivityLayer::populatePlaceholdersItems() {
         {"decorative_item_1", "="},
         {"option_item_question_mark", "?"}};
     const Color3 color = getRandomFactorItemBgColor();
-    for (Point at : placesInRow(0.6f, EquationLength)) {
+    for (Point at : placesInRow(0.6f, RowShare * visibleSize.width, EquationLength)) {
         const auto& [selector, text] = equation[equationItems.size()];
         equationItems.push_back(createPlaceholderItem(asset("option_background.png"), color, text, selector, at));
     }
@@ -78,7 +73,7 @@ void MathPracticeActivityLayer::populatePlaceholdersItems() {
         equationItems[sign].label->setColor(SignColor);
     }
 
-    for (Point at : placesInRow(0.3f, Data::optionCount)) {
+    for (Point at : placesInRow(0.3f, RowShare * visibleSize.width, Data::optionCount)) {
         const std::string selector = filled("solution_item_{0}", solutionItems.size());
         const Card card = createPlaceholderItem(SolutionPicture, neutralColor, "", selector, at);
         DomUtils::setData(card.box, ItemDataKey, std::make_shared<MathPracticeOptionItemData>());

@@ -45,11 +45,6 @@ Restrictions getOptionsAndSolutionRestrictions() {
     return isBeginner ? Restrictions{3, 1} : Restrictions{4, 2};
 }
 
-std::vector<Point> placesInRow(Point middle, float width, int count) {
-    const Rect line{middle.x - width / 2, middle.y, width, 0};
-    return LayoutHelper::getLocationsInGrid(line, LayoutGrid::Regular, 1, count).cells;
-}
-
 }  // namespace
 
 NumberSequenceActivityLayer::NumberSequenceActivityLayer(const Url& uri) : DrillLayer(sequenceSettings, uri) {}
@@ -89,7 +84,7 @@ void NumberSequenceActivityLayer::loadNextSequence() {
 
 void NumberSequenceActivityLayer::createOptionNodes(const std::vector<int>& numbers) {
     const int count = int(numbers.size());
-    const auto places = placesInRow(onScreen(0.5f, 0.7f), (sizeOf(SolutionPicture).width + OptionGap) * count, count);
+    const auto places = placesInRow(0.7f, (sizeOf(SolutionPicture).width + OptionGap) * count, count);
     for (int i = 0; i < count; ++i) {
         DraggableNode* tile = createNewSceneItem(numbers[i], std::to_string(numbers[i]), neutralColor, places[i]);
         DomUtils::setSelector(tile, filled("item_option_{0}", i));
@@ -101,7 +96,7 @@ void NumberSequenceActivityLayer::createReferenceNodes(const SequenceData& seque
     const Color3 tileColor = getRandomFactorItemBgColor();
     const int count = int(sequenceData.sequence.size());
     // Neighbours overlap a little, and so make one strip.
-    const auto places = placesInRow(onScreen(0.5f, 0.3f), (sizeOf(SolutionPicture).width - 1) * count - 1, count);
+    const auto places = placesInRow(0.3f, (sizeOf(SolutionPicture).width - 1) * count - 1, count);
     for (int i = 0; i < count; ++i) {
         const int number = sequenceData.sequence[i];
         const bool isGap = std::ranges::count(sequenceData.commonValues, number) > 0;

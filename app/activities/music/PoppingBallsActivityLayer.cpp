@@ -86,9 +86,9 @@ void PoppingBallsActivityLayer::ballMoveDown(Sprite* ball) {
 // There is no button: after the balloons it begins anew by itself.
 void PoppingBallsActivityLayer::showReplayButton() {
     unschedule(schedulerCheckKey);
-    play(script({{0, applause()}, {1, [this] { addBalloonsToScreen(); }}, {7, applause()}, {2.5f, [this] {
-                                                                                                replayActivity();
-                                                                                            }}}));
+    const auto balloons = [this] { addBalloonsToScreen(); };
+    const auto replay = [this] { replayActivity(); };
+    play(script({{0, applause()}, {1, balloons}, {7, applause()}, {2.5f, replay}}));
 }
 
 void PoppingBallsActivityLayer::addBalloonsToScreen() {
