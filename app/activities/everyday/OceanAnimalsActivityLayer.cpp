@@ -36,9 +36,9 @@ void OceanAnimalsActivityLayer::loadScene1() {
     moveNodeToRight(smallFish);
     fishCreateBubbleAnim(smallFish, false);
 
-    const Size seaHorse = sizeOf(decoration("background_sea_horse"));
-    addDecoration("background_sea_horse", {visibleSize.width - seaHorse.width, seaHorse.height})
-        ->run(forever(sequence(moveBy(1, {0, 5}), moveBy(1, {0, -5}))));
+    const Size size = sizeOf(decoration("background_sea_horse"));
+    Sprite* seaHorse = addDecoration("background_sea_horse", {visibleSize.width - size.width, size.height});
+    DomUtils::upDownEffect(seaHorse, 1, 5);
     addJellyfish();
 }
 

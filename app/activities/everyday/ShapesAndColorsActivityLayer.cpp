@@ -73,8 +73,8 @@ Action fliesOff(const Node* node, float seconds, float height) {
     return together(moveTo(seconds, {node->position().x, height * Height}), scaleTo(seconds, 0));
 }
 
-void moveUpDownAnim(Node* node, Point offset) {
-    node->run(forever(sequence(moveBy(1.5f, offset), moveBy(1.5f, offset * -1))));
+void moveUpDownAnim(Node* node, float height) {
+    DomUtils::upDownEffect(node, 1.5f, height);
 }
 
 Point facePlace(const Node* balloon, const std::string& frames) {
@@ -226,9 +226,9 @@ bool ShapesAndColorsActivityLayer::showPonies(std::string_view file, std::vector
         for (const AnimationSchema& animation : object.animations) runAnimation(picture, animation);
     });
     narrate();
-    moveUpDownAnim(node("pony_1"), {0, 20});
-    moveUpDownAnim(node("pony_2"), {0, -20});
-    moveUpDownAnim(node("pony_3"), {0, 20});
+    moveUpDownAnim(node("pony_1"), 20);
+    moveUpDownAnim(node("pony_2"), -20);
+    moveUpDownAnim(node("pony_3"), 20);
     textures().preload(asset("bg2.png"));
     for (std::string_view name : star().objects)
         textures().preload(asset("{0}/{1}/{2}.png", branch(), star().name, name));

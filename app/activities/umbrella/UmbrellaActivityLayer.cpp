@@ -67,7 +67,7 @@ void UmbrellaActivityLayer::loadStage1() {
     addPicture(body, asset("start_screen/cat/l_hand.png"), {3, 136}, 5)->run(thereAndBack(rotateBy(0.5f, 4)));
     addPicture(body, asset("start_screen/cat/r_hand.png"), {103, 132}, 5)->run(thereAndBack(rotateBy(0.5f, -4)));
     Sprite* face = addPicture(body, asset("start_screen/cat/face.png"), shareOf(body, 0.5f, 1.16f), 15);
-    face->run(thereAndBack(moveBy(0.5f, {0, 4})));
+    DomUtils::upDownEffect(face, 0.5f, 4);
     Sprite* eyes = addPicture(face, {}, face->contentSize().center() + Point{0, 4}, 5);
     loopFilm(eyes, asset("start_screen/cat/eye/eye{0}.png"), 1, 4, 0.2f);
     play(script({{1, sayAlone(clip("choose_umbrella"))}, {3.5f, [this] { loadStage2(); }}}));

@@ -1,5 +1,6 @@
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
 
+#include "kit/Nudge.h"
 #include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
@@ -131,7 +132,7 @@ bool CarV2ActivityLayer::loadVehicleParts(Stage stage) {
 
 void CarV2ActivityLayer::loadCarBody() {
     Sprite* body = addPictureInCenter(node("car_base"), carAsset(colorName + ".png"), BodyZ, "body");
-    body->setPosition(body->position() + Point{0, Designs[carSet - 1].bodyRaised * body->contentSize().height});
+    nudge(body, 0, Designs[carSet - 1].bodyRaised);
 }
 
 // In the wash it is a sheet that the water rubs away.

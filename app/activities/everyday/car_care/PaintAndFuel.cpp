@@ -1,5 +1,6 @@
 // A new colour from the spray, and a full tank.
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
+#include "kit/Nudge.h"
 #include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
@@ -113,8 +114,7 @@ void CarV2ActivityLayer::loadFifthScene() {
     addPicture(contentNode, icon, iconPlace, IconZ, "fuel_icon");
     addPicture(contentNode, asset("icons_lit.png"), iconPlace, RingZ, "fuel_icon_lit");
     addPicture(contentNode, asset("fuel_out.png"), onScreen(0.85f, 0.01f), PipeZ, "fuel_out")->setVisible(false);
-    const auto [width, height] = sizeOf(mechanic);
-    addPicture(contentNode, mechanic, {0.45f * width, height / 2}, IconZ, "character_animation_1");
+    nudge(addPicture(contentNode, mechanic, {}, IconZ, "character_animation_1"), 0.45f, 0.5f);
 
     buttonClickListener("fuel_icon", "fuel_icon_lit", &Car::fuelTouchListener);
     announce("tap_fuel_icon");
