@@ -251,10 +251,9 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
     Sprite* reward = addPicture(this, asset("background_objects/reward_screen.png"), visibleSize.center(), RewardZ);
     reward->setOpacity(0);
     reward->run(fadeIn(FadeSeconds));
+    const Action offerReplay = call([this] { showReplayButton(); });
     play(timeline(
-        {{0, applause()}, {3, say(clip("i_van"))}, {3, sayLetter("i", "word_icecream")}, {4.4f, [this] {
-                                                                                              showReplayButton();
-                                                                                          }}}));
+        {{0, applause()}, {3, say(clip("i_van"))}, {3, sayLetter("i", "word_icecream")}, {4.4f, offerReplay}}));
 }
 
 void IceCreamTruckActivityLayer::showReplayButton() {

@@ -183,16 +183,16 @@ void CircusActivityLayer::stopPlaying() {
 }
 
 void CircusActivityLayer::showReplayButton() {
-    auto addButton = [this] {
+    auto offerReplay = [this] {
         addReplayButton(settings.replay, standingOn(visibleSize.center(), settings.replay.picture));
     };
-    if (!isStageCleared_) return addButton();
+    if (!isStageCleared_) return offerReplay();
     showSuccessfullEffect();
     if (isTightrope_) ads->makeInterstitialDue();
-    after(ApplauseSeconds, [this, addButton] {
+    after(ApplauseSeconds, [this, offerReplay] {
         if (!isTightrope_) return replayActivity();
         report(Moment::Complete);  // of the whole show, after that of the act
-        addButton();
+        offerReplay();
     });
 }
 

@@ -160,9 +160,7 @@ div* YarnActivityLayer::createClickableItemChoice(const Garment& garment) {
     object->setColor(Utilities::parseHexColor("AFAFAF"));
     addPictureInCenter(object, asset("items/shadow_{0}.png", garment.kind), -1);
     object->setScale(std::min(1.f, Utilities::getScaleF(object->contentSize(), stand->contentSize() * ChoiceShare)));
-    div* holder = div::create(object->boundingBox().size());
-    holder->addChildInCenter(object);
-    return createButton(holder, [this, &garment] { onItemSelected(garment); });
+    return createButton(object, [this, &garment] { onItemSelected(garment); });
 }
 
 void YarnActivityLayer::createYarnCounter() {
@@ -181,10 +179,7 @@ void YarnActivityLayer::createYarnCounter() {
         picture->setName("yarnBall");
         picture->setColor(color);
         picture->setScale(Utilities::getScaleF(picture->contentSize(), room));
-        div* ball = div::create(picture->boundingBox().size());
-        ball->addChildInCenter(picture);
-        ball->setOpacityCascades(true);
-        ball->setDivTouchEffect(DivTouchEffect::Button);
+        div* ball = createButton(picture, {});
         ball->onClick([this, ball, color] { yarnSelected(ball, color); });
         ball->setPosition(grid.cells[i]);
         yarnBoard->add(ball);
