@@ -1,5 +1,7 @@
 #include "activities/playtime/ElephantElevatorActivityLayer.h"
 
+#include "kit/Nudge.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -48,8 +50,7 @@ void ElephantElevatorActivityLayer::loadView() {
     const Point middle = visibleSize.center() + Point{panelWidth / 2, 0};
     Sprite* elevator = addPicture(contentNode, asset("elevator_inside.png"), middle, 1, "elevator");
     elevator->setContentSize(visibleSize.width - panelWidth, visibleSize.height);
-    Sprite* elephant = addPicture(elevator, asset("elephant.png"), {});
-    elephant->setPosition(shareOf(elephant, 0.4f, 0.5f));
+    nudge(addPicture(elevator, asset("elephant.png"), {}), 0.4f, 0.5f);
 
     spawnAnimal();
     spawnAnimal();

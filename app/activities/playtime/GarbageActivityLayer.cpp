@@ -1,5 +1,7 @@
 #include "activities/playtime/GarbageActivityLayer.h"
 
+#include "kit/Nudge.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -54,10 +56,8 @@ void GarbageActivityLayer::loadFirstScene() {
     run(script({{0, say(clip("hi_i_am_shane"))},
                 {1.5f, say(clip("lets_clean_beach"))},
                 {2.5f, say(clip("collect_all_waste"))}}));
-    Sprite* guide = addPicture(contentNode, asset("character.png"), {}, 10);
-    guide->setPosition(shareOf(guide, 1, 0.8f));
-    Sprite* bin = addPicture(contentNode, asset("bin.png"), {}, 1, "bin");
-    bin->setPosition(shareOf(bin, 0.55f, 0.8f));
+    nudge(addPicture(contentNode, asset("character.png"), {}, 10), 1, 0.8f);
+    nudge(addPicture(contentNode, asset("bin.png"), {}, 1, "bin"), 0.55f, 0.8f);
 
     const std::vector<Point> slots = inAnyOrder(BeachSlots);
     auto slot = slots.begin();
@@ -73,8 +73,7 @@ void GarbageActivityLayer::loadSecondScene() {
     isSorting = true;
     remainingCorrectItems = 1;
     playSound(clip("select_correct_waste"));
-    Sprite* guide = addPicture(contentNode, asset("character.png"), {}, 10);
-    guide->setPosition(onScreen(0, 0.3f) + shareOf(guide, 0.75f, 0));
+    nudge(addPicture(contentNode, asset("character.png"), onScreen(0, 0.3f), 10), 0.75f, 0);
     const std::string_view target = anyOf(wasteItemsByBin).name;
     addPicture(contentNode, asset("dustbin/{0}/1.png", target), onScreen(0.5f, 0.6f), 1, "bin");
 

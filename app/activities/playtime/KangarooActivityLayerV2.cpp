@@ -4,7 +4,7 @@
 #include "common/Navigator.h"
 #include "controls/dialogs/WhLabel.h"
 #include "platform/Instrumentation.h"
-#include "storage/DataStoreManager.h"
+#include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -21,13 +21,10 @@ constexpr std::string_view HopFrames = "kangaroo/animation/frame_{0}.png", Star 
 constexpr float RunSpeed = 3, Impulse = 10, GroundBelow = 2, RisingSpeed = 1;  // in metres
 constexpr float LongestStep = 0.05f;
 
-DataStore* userStore() {
-    return AppManager::get()->getDataStoreManager()->getUser();
-}
-
 int getGamePlayLevel() {
-    if (userStore()->getKey(LevelKey).empty()) userStore()->setKey(LevelKey, "0");
-    const int index = userStore()->getIntKey(LevelKey);
+    DataStore* store = AppManager::userSettings();
+    if (store->getKey(LevelKey).empty()) store->setKey(LevelKey, "0");
+    const int index = store->getIntKey(LevelKey);
     return index >= 0 && index < KangarooStage::stageCount ? index : 0;
 }
 
@@ -193,7 +190,7 @@ void KangarooActivityLayerV2::completeActivity() {
 void KangarooActivityLayerV2::incrementLevel() {
     reportStage(EventType::ActivityComplete, "KangarooActivityLayerV2_stage_{0}_complete", currentStageIndex);
     currentStageIndex = (currentStageIndex + 1) % KangarooStage::stageCount;
-    userStore()->setKey(LevelKey, std::to_string(currentStageIndex));
+    AppManager::userSettings()->setKey(LevelKey, std::to_string(currentStageIndex));
 }
 
 }  // namespace WhApp::ActivityCommon

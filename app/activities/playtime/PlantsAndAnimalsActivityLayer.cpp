@@ -123,10 +123,9 @@ void PlantsAndAnimalsActivityLayer::OnFeedingPlant() {
     Node* carrot = node("carrot");
     carrot->run(moveTo(1.5f, onScreen(0.4f, Ground) + Point{0, carrot->contentSize().height / 2}));
     addCaption("text/text_5.png", 0.05f, 6.12f, 1);
+    const Action watering = awaitTap([this] { onWateringPlant(); });
     play(timeline(
-        {{3.5f, narration("6_2")}, {6.12f, narration("6_3")}, {13.117f, narration("6_4")}, {15.817f, awaitTap([this] {
-                                                                                                onWateringPlant();
-                                                                                            })}}));
+        {{3.5f, narration("6_2")}, {6.12f, narration("6_3")}, {13.117f, narration("6_4")}, {15.817f, watering}}));
 }
 
 void PlantsAndAnimalsActivityLayer::onWateringPlant() {
