@@ -19,7 +19,7 @@ const GameRow<CarRacingActivityLayerV1> row{raceSettings.name};
 const std::string LevelFile = "json/activities/car_racing_activity_v1/CarRacingActivityLayerV1Levels.json";
 constexpr std::string_view replayButtonImgSrc = "activities/ships_activity/button_replay.png";
 constexpr int OverlayZ = 10, ForegroundZ = 999;
-constexpr float RoadStep = 5, FinishingSeconds = 2.2f;
+constexpr float FinishingSeconds = 2.2f;
 constexpr float FastestFactor = 1.5f, FactorStep = 0.1f;
 
 struct Lamp {

@@ -31,13 +31,10 @@ constexpr float CoinOverlap = 20;  // percent of the car
 constexpr int CoinValue = 2;
 constexpr float RacesWithin = 200, FlagBeforeEnd = 70, FinishesWithin = 100, ReplaySeconds = 8;
 
-DataStore* userStore() {
-    return AppManager::get()->getDataStoreManager()->getUser();
-}
-
 int getGamePlayLevelIndex() {
-    if (userStore()->getKey(CurrentGameLevelIndexKey).empty()) userStore()->setKey(CurrentGameLevelIndexKey, "0");
-    const int index = userStore()->getIntKey(CurrentGameLevelIndexKey);
+    DataStore* settings = AppManager::userSettings();
+    if (settings->getKey(CurrentGameLevelIndexKey).empty()) settings->setKey(CurrentGameLevelIndexKey, "0");
+    const int index = settings->getIntKey(CurrentGameLevelIndexKey);
     return index >= 0 && index < levelCount ? index : 0;
 }
 
@@ -229,7 +226,7 @@ void RoadAdventures::completeActivity() {
 void RoadAdventures::incrementLevelIndex() {
     Instrumentation::getInstance()->logFBAEvent(
         EventType::ActivityComplete, {{"context", filled("car_racing_physics_stage_{0}_complete", currentSetIndex)}});
-    userStore()->setKey(CurrentGameLevelIndexKey, std::to_string((currentSetIndex + 1) % levelCount));
+    AppManager::userSettings()->setKey(CurrentGameLevelIndexKey, std::to_string((currentSetIndex + 1) % levelCount));
 }
 
 void RoadAdventures::replayActivity() {

@@ -24,7 +24,7 @@ constexpr Film MudSplash{"mudsplash/mudsplsh_{0}.png", 0, 14}, WaterSplash{"wate
     Smoke{"smoke/smk_{0}.png", 0, 18}, Crash{"car_crash_animation/crash_{0}.png", 0, 26},
     Siren{"pc_frames/police_car_frame_{0}.png", 1, 4};
 
-constexpr float RoadStep = 5, CarStep = 3, WheelDegrees = 17;  // in each step
+constexpr float CarStep = 3, WheelDegrees = 17;  // in each step
 constexpr float GoneBeyond = -300;
 constexpr float CarScale = 0.6f, FlightSeconds = 0.8f, ShiftSeconds = 0.4f, BumpSeconds = 0.3f;
 constexpr int EffectZ = 4, CrashZ = 100;

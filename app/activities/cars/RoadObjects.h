@@ -8,6 +8,8 @@
 
 namespace WhApp::ActivityCommon {
 
+inline constexpr float RoadStep = 5;  // points by which the road, and all that stands on it, moves in each step
+
 std::string racePicture(std::string_view name);  // the path of a file in the race's folder
 
 struct GameObjectsDataSchema {

@@ -69,7 +69,7 @@ void GameIntroLayer::populateHomeNavigationBtn() {
 // --- suiting up
 
 void GameIntroLayer::selectDefaultCharacterAfterTimeout() {
-    onCharacterSelection(Utilities::getRandomNumberWithinRange(0, std::ssize(Characters)));
+    onCharacterSelection(randomBelow(std::ssize(Characters)));
 }
 
 void GameIntroLayer::onCharacterSelection(std::size_t index) {

@@ -117,8 +117,7 @@ void GameplayManager::steer(int step) {
 Point GameplayManager::getTopOffsetPositionForObstacle(const ObstacleObject* obstacle) const {
     float top = 0;
     for (const ObstacleObject* other : obstacles_) top = std::max(top, other->position().y);
-    const float gap = ObstacleGaps[Utilities::getRandomNumberWithinRange(0, std::ssize(ObstacleGaps))];
-    return {obstacle->position().x, std::max(top + gap, contentSize().height)};
+    return {obstacle->position().x, std::max(top + anyOf(ObstacleGaps), contentSize().height)};
 }
 
 void GameplayManager::recycleObstacle(ObstacleObject* obstacle) {

@@ -50,7 +50,7 @@ ObstacleObject::ObstacleObject() {
 }
 
 void ObstacleObject::changeKind() {
-    const std::string_view kind = Kinds[Utilities::getRandomNumberWithinRange(0, std::ssize(Kinds))];
+    const std::string_view kind = anyOf(Kinds);
     isCollectable = kind == SpaceActivityAssetStore::Star;
     stopActions(MeteoroidTag);
     setTexture(filled(kind, 0));
