@@ -6,6 +6,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "services/ResourceLoader.h"
 #include "storage/DataStore.h"
 
@@ -114,8 +115,8 @@ void LearnToWriteV5::repositionCrayons() {
     const Point start = onScreen(0.6f, 0);
     const Rect row{start, {std::min(5.6f * doll.width, canvas().maxX() - NextButtonWidth - start.x), doll.height}};
     const bool isRow = monsterSprite && !Utilities::isAspect4by3();
-    const std::vector<Point> places = isRow ? placesIn(row, 1, 4) : placesIn(crayonBlock(), 2, 2);
-    auto place = places.begin();
+    const GridSchema grid = isRow ? gridOver(row, 1, 4) : gridOver(crayonBlock(), 2, 2);
+    auto place = grid.cells.begin();
     for (Node* crayon : crayons()) crayon->setPosition(*place++ - onScreen(0.5f, 0.5f));
 }
 

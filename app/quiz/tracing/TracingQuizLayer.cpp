@@ -5,9 +5,9 @@
 #include "controls/dialogs/WhButton.h"
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizTurns.h"
 #include "quiz/tracing/TracingInteractingObjectsSchema.h"
 
@@ -36,10 +36,6 @@ bool isGlitterChosen() {
 }
 
 }  // namespace
-
-std::vector<Point> TracingQuizLayer::placesIn(Rect area, int rows, int columns) {
-    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns).cells;
-}
 
 // --- whose turn it is
 
@@ -113,7 +109,7 @@ std::vector<Node*> TracingQuizLayer::createOptionButtons(Rect column, int z, con
         column.height = std::min(column.height, Utilities::getVisibleSize().height - HintTop);
     }
     std::vector<Node*> buttons;
-    const std::vector<Point> places = placesIn(column, count, 1);
+    const std::vector<Point> places = gridOver(column, count, 1).cells;
     for (int index = 0; index < count; ++index) {
         const QuizSetDataSchema& set = quizDescription->sets[index];
         const std::string& name = set.*settings_.setName;
@@ -127,7 +123,7 @@ std::vector<Node*> TracingQuizLayer::createOptionButtons(Rect column, int z, con
 
 void TracingQuizLayer::createNextPreviousButtons(Rect row, int z, const std::string& previousFace,
                                                  const std::string& nextFace) {
-    const std::vector<Point> places = placesIn(row, 1, 2);
+    const std::vector<Point> places = gridOver(row, 1, 2).cells;
     addButton("previousCharacter", previousFace, places[0], z, EventType::QuizPreviousObject,
               [this] { turn_.nextObjectIndex[quizSetIndex] = (objectIndex_ + objectCount_ - 1) % objectCount_; });
     addButton("nextCharacter", nextFace, places[1], z, EventType::QuizNextObject, [] {});
@@ -176,7 +172,8 @@ Node* TracingQuizLayer::createColorBoard(Rect area, int rows, int columns) {
 std::vector<ColorBoardSchema> TracingQuizLayer::crayonsIn(Rect area, int rows, int columns) const {
     const TracingSettings::Crayons& crayons = settings_.crayons;
     std::vector<ColorBoardSchema> board;
-    for (Point place : placesIn(area, rows, columns)) {
+    const GridSchema grid = gridOver(area, rows, columns);
+    for (Point place : grid.cells) {
         const auto& crayon = objectWithId(Utilities::format(crayons.objectId, std::to_string(board.size() + 1)));
         board.push_back({.colorCode = std::atoi(crayon.color.c_str()),
                          .colorValue = crayon.colorcode,

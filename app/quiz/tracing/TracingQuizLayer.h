@@ -91,7 +91,6 @@ protected:
     std::vector<ColorBoardSchema> crayonsIn(Rect area, int rows, int columns) const;
     void watchCrayons(Node* board);
     std::vector<Node*> crayons() const;
-    static std::vector<Point> placesIn(Rect area, int rows, int columns);
 
     // --- the play
     void startTracing(TraceableSprite* character);
