@@ -132,14 +132,12 @@ void BurgerActivityLayer::dragBunToOven() {
 }
 
 void BurgerActivityLayer::dragInto(std::string_view piece, std::string_view target, std::function<void()> arrived) {
-    auto dropped = [this, piece, target, arrived](const Touch& touch) {
-        if (!node(target)->containsWorldPoint(touch.location)) return false;
-        node(piece)->remove();
+    const auto showInPlace = [this, piece, arrived] {
         if (Node* inPlace = node(std::string(After).append(piece))) inPlace->setVisible(true);
         arrived();
-        return true;
     };
-    onDrag(node(piece), {.dropped = dropped, .missed = [this] { playSoundAlone(clip("wrong_1")); }, .heldZ = HeldZ});
+    onDropInto(node(piece), node(target), showInPlace,
+               {.missed = [this] { playSoundAlone(clip("wrong_1")); }, .heldZ = HeldZ});
 }
 
 }  // namespace WhApp::ActivityCommon

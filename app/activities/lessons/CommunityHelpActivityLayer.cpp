@@ -125,21 +125,18 @@ void CommunityHelpActivityLayer::startHouse(int round) {
 void CommunityHelpActivityLayer::buildingBlockDragDropListener(int number, int round) {
     Node* block = node(std::to_string(FirstBlock + number));
     Node* place = node(std::to_string(FirstPlace + number));
-    auto dropped = [this, block, place, round](const Touch& touch) {
-        if (!place->containsWorldPoint(touch.location)) return false;
+    const auto arrived = [this, place, round] {
         place->setVisible(true);
-        block->remove();
         playAudioFromFile("house_correct");
-        if (++placedBlockCount < BlockCounts[round]) return true;
+        if (++placedBlockCount < BlockCounts[round]) return;
         contentNode->stopActions();
         play(script({{1.4f, saying("house_celebration_screen")},
                      {0, celebrationScreen(filled("house_{0}/celebration_screen.png", round + 1))},
                      {2.8f, saying("celebration_screen")},
                      {0.2f, celebrationScreen("house_celebration_screen.png")},
                      {CelebrationSeconds - 0.2f, nextScreen()}}));
-        return true;
     };
-    onDrag(block, {.dropped = dropped, .missed = [this] { playAudioFromFile("house_wrong"); }, .heldZ = FrontZ});
+    onDropInto(block, place, arrived, {.missed = [this] { playAudioFromFile("house_wrong"); }, .heldZ = FrontZ});
 }
 
 // --- fruit

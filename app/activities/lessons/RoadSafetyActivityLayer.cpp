@@ -142,15 +142,10 @@ void RoadSafetyActivityLayer::directionAndThumbTouchInitializer() {
 
 void RoadSafetyActivityLayer::dragAndDropInitializer() {
     droppedObjectCount = 0;
-    for (std::string_view selector : ThingsToPack) {
-        Node* thing = node(selector);
-        onDrag(thing, {.dropped = [this, thing](const Touch& touch) {
-                   if (!node("bag")->containsWorldPoint(touch.location)) return false;
-                   thing->remove();
-                   if (++droppedObjectCount == std::ssize(ThingsToPack)) reachFinalPosition();
-                   return true;
-               }});
-    }
+    const auto packed = [this] {
+        if (++droppedObjectCount == std::ssize(ThingsToPack)) reachFinalPosition();
+    };
+    for (std::string_view thing : ThingsToPack) onDropInto(node(thing), node("bag"), packed, {.heldZ = std::nullopt});
 }
 
 void RoadSafetyActivityLayer::answer(Button thumb) {

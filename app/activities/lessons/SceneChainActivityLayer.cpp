@@ -81,14 +81,14 @@ void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects
     }
 }
 
-void SceneChainActivityLayer::onDropInto(Node* piece, Node* place, std::function<void()> arrived) {
-    const auto dropped = [piece, place, arrived = std::move(arrived)](const Touch& touch) {
+void SceneChainActivityLayer::onDropInto(Node* piece, Node* place, std::function<void()> arrived, Drag drag) {
+    drag.dropped = [piece, place, arrived = std::move(arrived)](const Touch& touch) {
         if (!place->containsWorldPoint(touch.location)) return false;
         piece->remove();
         arrived();
         return true;
     };
-    onDrag(piece, {.dropped = dropped, .heldZ = Topmost});
+    onDrag(piece, std::move(drag));
 }
 
 void SceneChainActivityLayer::blink(std::string_view eyes, float secondsPerFrame, int times) {

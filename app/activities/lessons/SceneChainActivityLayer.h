@@ -29,7 +29,7 @@ protected:
     // Of a scene that lacks one of these selectors the log tells, the answer is false, and the child goes back.
     bool sceneHas(const std::vector<std::string_view>& selectors);
     // Let go with the finger inside the place, which may be hidden, the piece goes; anywhere else it jumps home.
-    static void onDropInto(Node* piece, Node* place, std::function<void()> arrived);
+    static void onDropInto(Node* piece, Node* place, std::function<void()> arrived, Drag drag = {.heldZ = Topmost});
     void blink(std::string_view eyes, float secondsPerFrame, int times);  // with "eyes_open.png" and "eyes_closed.png"
 
     // --- the steps of `loadView`, for a lesson that takes them in another way
