@@ -5,6 +5,7 @@
 #include "common/BigFactory.h"
 #include "common/Navigator.h"
 #include "platform/PlatformInteropBase.h"
+#include "tests/support/Phone.h"
 #include "tests/support/fingers.h"
 #include "tests/support/package.h"
 
@@ -22,7 +23,7 @@ int timesIn(std::string_view log, std::string_view text) {
 
 struct Tale : ActivityLayer {
     static inline Tale* shown = nullptr;
-    explicit Tale(const Url& uri) : ActivityLayer({.name = "Tale"}, uri) { shown = this; }
+    explicit Tale(const Url& uri) : ActivityLayer({.name = "Tale", .usesAssetPack = true}, uri) { shown = this; }
     void loadView() override {
         if (!loadScene("tale.json", {"fox"})) return;
         showScene();
@@ -39,7 +40,7 @@ struct Race : OwnPageActivityLayer {
         : OwnPageActivityLayer({.activity = {.name = "Race", .interstitialAdId = "whole"}, .replayLimit = 3}, uri) {
         shown = this;
     }
-    void loadView() override {}
+    void loadView() override { ads->useRefreshedBanner("WHAdId_Race_Bottom"); }
     using OwnPageActivityLayer::counters, OwnPageActivityLayer::replayActivity;
 };
 const OwnPageRow<Race> race{"Race"};
@@ -173,5 +174,39 @@ TEST_F(ActivityFrames, AChangeOfPageDropsTheAdThatWasPrepared) {
         const std::string log = takeLog();
         EXPECT_EQ(timesIn(log, "(showAd, WHAdId_Book_Interstitial)"), !turns);
         EXPECT_EQ(timesIn(log, "ActivityQuit"), 2 + turns) << "the manager and each of its pages";
+    }
+}
+
+TEST_F(ActivityFrames, PicturesComeFromThePackThatThePageAsksForAndThePhoneHas) {
+    constexpr int shipped = 10, packed = 20;  // the widths of the two foxes
+    testing_support::Phone phone(*this);
+    ship("tale.json", R"({"objects": [{"objectId": "fox", "imgSrc": "fox.png"}]})");
+    ship("fox.png", Image::create(shipped, 10));
+    ship(phone.install("fox_ap") + "fox.png", Image::create(packed, 10));
+    const struct {
+        const char* system;
+        const char* parameters;
+        int width;
+    } cases[] = {{"Android", "&storyId=fox&assetPack=true", packed},
+                 {"Android", "&storyId=fox", shipped},
+                 {"Android", "&storyId=hen&assetPack=true", shipped},
+                 {"iOS", "&storyId=fox&assetPack=true", shipped}};
+    for (const auto& [system, parameters, width] : cases) {
+        phone.setSystem(system);
+        open(TalePage + std::string(parameters));
+        EXPECT_EQ(shown("fox")->contentSize().width * stage().contentScale(), width) << system << parameters;
+    }
+}
+
+TEST_F(ActivityFrames, TheBannerTakesTheLowerSlotWhenThatIsFilledAndIsRenewed) {
+    testing_support::Phone phone(*this);
+    for (const std::string slot : {"WHAdId_Race_Top", "WHAdId_Race_Bottom"}) {
+        phone.fillAdSlots({"WHAdId_Race_Top", slot});
+        open("appprotocol://page?id=ActivityCommon.Race", 61);
+        open(Start);
+        const std::string log = takeLog();
+        EXPECT_EQ(timesIn(log, "(showAd, WHAdId_Race_"), 3) << slot;
+        EXPECT_EQ(timesIn(log, "(showAd, " + slot), 3) << slot;
+        EXPECT_EQ(timesIn(log, "(hideAd, " + slot), 3) << slot;
     }
 }

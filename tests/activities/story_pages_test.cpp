@@ -3,6 +3,7 @@
 #include "common/BigFactory.h"
 #include "common/Navigator.h"
 #include "tests/activities/ActivityTest.h"
+#include "tests/support/Phone.h"
 
 using namespace WhApp;
 
@@ -191,4 +192,40 @@ TEST_F(StoryPages, AnAdFollowsOnlyALongStory) {
         onStage(Node::create());
         EXPECT_EQ(timesIn(takeLog(), "(showAd, WHAdId_ActivityStory_Interstitial)"), shown);
     }
+}
+
+TEST_F(StoryPages, PicturesAndFramesComeFromTheStorysPack) {
+    testing_support::Phone phone(*this);
+    const std::string blinks = R"("animations": [{"animationType": "frame", "frames": ["1.png"], "delay": 1}],)";
+    const auto expectPicturesFrom = [&](const std::string& folder) {
+        read({page("", {thing("owl", blinks)})}, "tale&assetPack=true");
+        EXPECT_TRUE(shows("owl", folder + "box.png")) << folder;
+        stage().play(2);
+        EXPECT_TRUE(shows("owl", folder + "1.png")) << folder;
+    };
+    expectPicturesFrom("");  // it hasn't come yet
+    const std::string pack = phone.install("tale_ap");
+    for (const char* picture : {"box.png", "1.png"}) shipPicture(pack + picture, 30, 30);
+    expectPicturesFrom(files().package() + pack);
+}
+
+TEST_F(StoryPages, TheEndOffersTheNextPageWhenThereIsOne) {
+    const std::string next = "appprotocol://page?id=Next";
+    BigFactory::getInstance()->registerwithFactory("Next", [](auto&&...) { return Scene::create(); });
+    for (const char* button : {"replay_button_2", "next_button_4_large"})
+        shipPicture("common/chrome/buttons/" + std::string(button) + ".png", 60, 60);
+    ship("next.json",
+         R"({"elementList": [{"activityName": "ActivityStoryPageLayer", "nextPageUri": ")" + next + "\"}]}");
+    read({page("", {})});
+    player->moveToNextPage();
+    EXPECT_FALSE(find("nextButton"));
+
+    AppManager::get()->loadQuizTimeJson("next.json");
+    Navigator::navStack = {"home", "story"};
+    read({page("", {})});
+    player->moveToNextPage();
+    tapAndWait(find("nextButton"));
+    EXPECT_THAT(Navigator::navStack, testing::ElementsAre("home", next));
+    AppManager::get()->loadQuizTimeJson("none.json");
+    Navigator::navStack.clear();
 }

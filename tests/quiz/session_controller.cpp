@@ -7,6 +7,7 @@
 #include "quiz/framework/rewards/StickerBoard2Layer.h"
 #include "quiz/framework/rewards/StickersDatabaseManager.h"
 #include "tests/quiz/session_page.h"
+#include "tests/support/Phone.h"
 #include "tests/support/nodes.h"
 
 using namespace session;
@@ -241,6 +242,28 @@ TEST_F(QuizPage, AFullScreenAdComesEveryFourthQuizAndNeverToANewUser) {
         }
         EXPECT_EQ(counts, expected) << minutes;
     }
+}
+
+TEST_F(QuizPage, EachBannerGoesWithItsQuizItsBoardOrThePage) {
+    using testing::AllOf, testing::HasSubstr, testing::Not;
+    testing_support::Phone phone(*this);
+    phone.fillAdSlots({"WHAdId_Quiz_Top", "WHAdId_Board_Top"});
+    rules.hasBanners = true;
+    keepLog(true);
+    open(PlayAll);
+    EXPECT_THAT(takeLog(), AllOf(HasSubstr("(showAd, WHAdId_Quiz_Top)"), Not(HasSubstr("(showAd, WHAdId_Board_Top)"))));
+    finish();
+    stage().play(untilTheBoard);
+    EXPECT_THAT(takeLog(), AllOf(HasSubstr("(hideAd, WHAdId_Quiz_Top)"), HasSubstr("(showAd, WHAdId_Board_Top)")));
+    pressBack();
+    EXPECT_THAT(takeLog(), AllOf(HasSubstr("(hideAd, WHAdId_Board_Top)"), HasSubstr("(showAd, WHAdId_Quiz_Top)")));
+
+    events().send(GameLayer::GameLayerEvent_RaiseGameQuitEvent);
+    stage().play(1);
+    EXPECT_THAT(takeLog(),
+                AllOf(HasSubstr("(hideAd, WHAdId_Quiz_Top)"), HasSubstr("(showAd, WHAdId_Interstitial_Gamepage)"),
+                      Not(HasSubstr("(hideAd, WHAdId_Interstitial_Gamepage)"))));
+    keepLog(false);
 }
 
 TEST_F(QuizPage, AnUpwardSwipeSuggestsOtherGames) {

@@ -28,7 +28,7 @@ struct MadeUpQuiz : QuizBaseLayer {
     bool load(AvailableQuizTypeSetSchema* play) override {
         QuizBaseLayer::load(play);
         descriptorCopy = *play;
-        WhAdSchema banner("");
+        WhAdSchema banner("WHAdId_Quiz_Top");
         events().send(GameLayer::GameLayerEvent_RaiseGameLoadEvent, &banner);
         return true;
     }
@@ -39,6 +39,7 @@ struct Rules : PackageTest::Settings {
     bool hasBoards = true;
     std::string look = "scoreboard_5";
     int minutesWithoutAds = 0;
+    bool hasBanners = false;
     bool hasBalloons = false;
     bool hasSuggestions = false;
     std::string server;
@@ -47,6 +48,9 @@ struct Rules : PackageTest::Settings {
     bool isScoreboardSupported() override { return hasBoards; }
     int getScoreboardSkipQuizCount() override { return boardEvery; }
     std::string getScoreboardType() override { return look; }
+    bool hasGamePageAdSupport() override { return hasBanners; }
+    bool hasScoreboardAdSupport() override { return hasBanners; }
+    std::string getScoreboardAd1Id() override { return "WHAdId_Board_Top"; }
     bool hasFullscreenAdSupport() override { return true; }
     bool hasFullscreenAdOnBackButtonSupport() override { return true; }
     int getFullscreenAdThreshold() override { return 3; }

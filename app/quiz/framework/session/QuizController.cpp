@@ -159,7 +159,8 @@ void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
         run(sequence(wait(2), clap, wait(3), next), EndSequenceTag);
         return;
     }
-    events().send(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent);
+    QuizStatsSchema announced = stats;
+    events().send(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent, &announced);
     QuizManager::getInstance()->updateAppScore(getCurrentQuizType(), stats, MaxStars);
     StoryManager::getInstance()->onScoreEarnedEvent(getCurrentQuizType(), stats.stars, MaxStars);
     kudosInfo_ = QuizManager::getInstance()->getKudosInfoFromStar(stats.stars);

@@ -33,6 +33,7 @@ public:
     static QuizController* createWithUri(const std::string& uri);
     explicit QuizController(const std::string& uri);
     void onEnter() override;
+    void leave() override;
 
     // --- playing
     void loadQuizList(const std::string& uri);

@@ -101,6 +101,13 @@ void QuizController::disposeAds() {
     disposeAd(panelAd_);
 }
 
+// The banners go with the page. A full-screen ad stays up over the page that follows.
+void QuizController::leave() {
+    for (WhAd* banner : {gamePageBannerAd_, scoreboardBannerAd1_, scoreboardBannerAd2_, panelAd_})
+        if (banner) banner->hide();
+    Node::leave();
+}
+
 bool QuizController::isTimeToShowFullScreenAd() const {
     return AppManager::userSettings()->getIntKey(FullScreenAdCountKey) >= fullscreenAdThreshold_;
 }
