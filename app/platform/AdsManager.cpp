@@ -1,6 +1,7 @@
 #include "platform/AdsManager.h"
 
 #include "common/AppManager.h"
+#include "common/AppProfiler.h"
 #include "common/Utilities.h"
 #include "platform/DeviceInfoBase.h"
 #include "platform/PlatformInteropBase.h"
@@ -38,6 +39,7 @@ bool AdsManager::load() {
 std::unique_ptr<AdsManager::AdsMap> AdsManager::generateAdsMapFromXlf(const tinyxml2::XMLDocument& document) {
     const tinyxml2::XMLElement* app = XlfUtils::find(&document, {"xliff", "app"});
     if (!app) return nullptr;
+    AppProfiler::getInstance()->markS("ResourceLoader::generateAdsMapFromXlf");
     std::string osName = AppManager::get()->getDeviceInfo()->getOsName();
     Utilities::tolower(osName);
 
@@ -71,6 +73,7 @@ std::unique_ptr<AdsManager::AdsMap> AdsManager::generateAdsMapFromXlf(const tiny
             }
         }
     }
+    AppProfiler::getInstance()->markE("ResourceLoader::generateAdsMapFromXlf");
     return map;
 }
 
@@ -216,6 +219,7 @@ Promise* AdsManager::loadAndShowInterstitialAdAsync(const std::string& adId, std
         ad, finished, [ad] { ad->show(); }, [ad] { ad->remove(); });
     if (getInstance()->hasAdConfig(adId) && stage().scene()) {
         stage().scene()->add(ad);
+        if (ad->isLoaded()) ad->show();  // the page has loaded it already, so no report of that will come
     } else {
         promise->setState(PromiseState::Done);
         if (finished) finished(false);

@@ -65,17 +65,19 @@ void AppPromotionPageLayer::loadBackground() {
 void AppPromotionPageLayer::loadUi() {
     add(Utilities::createActivityNavigationMenu(navigateCallback, {}), Topmost);
     if (!promotion_) return;
-    Sprite* button = loadDownloadButton();
+    Node* button = loadDownloadButton();
     button->setPosition(Utilities::getWinCenter() + ButtonShift);
     add(button, ButtonZ);
 }
 
-Sprite* AppPromotionPageLayer::loadDownloadButton() {
+Node* AppPromotionPageLayer::loadDownloadButton() {
     auto* button = TouchableSprite::create([this](TouchableSprite*, Press) { navigateToUriCallback(getStoreUri()); },
                                            true, SpriteTouchEffect::Jelly);
     button->setTexture(getDownloadButtonUri());
-    button->run(forever(sequence(scaleTo(0.5f, 1.05f), scaleTo(0.5f, 1))));
-    return button;
+    Node* pulse = Node::create();  // a press stops whatever the button itself does
+    pulse->add(button);
+    pulse->run(forever(sequence(scaleTo(0.5f, 1.05f), scaleTo(0.5f, 1))));
+    return pulse;
 }
 
 Sprite* AppPromotionPageLayer::loadHomeButton() {

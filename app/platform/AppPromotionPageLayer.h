@@ -40,7 +40,7 @@ public:
 private:
     void loadBackground();
     void loadUi();
-    Sprite* loadDownloadButton();
+    Node* loadDownloadButton();
     void report(const std::string& event) const;
 
     std::string applicationId_;

@@ -12,13 +12,20 @@ struct AdKind {
     std::string_view prefix = "native";                       // of the helper's methods, as in "nativeLoadAd"
     std::vector<std::string AdsCoreSchema::*> settings = {};  // told to the helper after the unit's and the slot's id
     bool hasSize = false;                                     // width and height come last
+    bool tellsLoaded = false;                                 // the helper has an "isLoaded"
 };
 
 namespace {
 
 const AdKind Kinds[] = {
-    {"admob", {"interstitial"}, "admobadhelper/AdmobInterstitialAdHelper"},
-    {"admob", {"exitinterstitial"}, "admobadhelper/AdmobExitInterstitialAdHelper"},
+    {.provider = "admob",
+     .types = {"interstitial"},
+     .helper = "admobadhelper/AdmobInterstitialAdHelper",
+     .tellsLoaded = true},
+    {.provider = "admob",
+     .types = {"exitinterstitial"},
+     .helper = "admobadhelper/AdmobExitInterstitialAdHelper",
+     .tellsLoaded = true},
     {"admob",
      {"adaptive", "adaptivebanner", "adaptiveBanner"},
      "admobadhelper/AdmobAdaptiveBannerAdHelper",
@@ -41,8 +48,14 @@ const AdKind Kinds[] = {
     {"superawesome", {"banner"}, "superawesome/SuperAwesomeAdHelper"},
     {"superawesome", {"interstitial"}, "superawesome/SuperAwesomeInterstitialAdHelper"},
     {"superawesome", {"exitinterstitial"}, "superawesome/SuperAwesomeExitInterstitialAdHelper"},
-    {"superawesome", {"video"}, "superawesome/SuperAwesomeVideoAdHelper"},
-    {"superawesome", {"exitvideo"}, "superawesome/SuperAwesomeExitVideoAdHelper"},
+    {.provider = "superawesome",
+     .types = {"video"},
+     .helper = "superawesome/SuperAwesomeVideoAdHelper",
+     .tellsLoaded = true},
+    {.provider = "superawesome",
+     .types = {"exitvideo"},
+     .helper = "superawesome/SuperAwesomeExitVideoAdHelper",
+     .tellsLoaded = true},
     {"kidoz", {"banner"}, "kidozsdk/KidozBannerAdHelper"},
     {"kidoz", {"panel"}, "kidozsdk/KidozPanelAdHelper"},
     {"kidoz", {"interstitial"}, "kidozsdk/KidozFullScreenAdHelper"},
@@ -98,16 +111,23 @@ void JniAdControls::createAd(const AdsCoreSchema& unit) {
     start(helper(*kind), *kind, unit);
 }
 
+const AdKind* JniAdControls::kindHolding(const AdsCoreSchema& unit) const {
+    const auto slot = shown_.find(kindOf(unit));
+    return slot != shown_.end() && slot->second == unit.adId ? slot->first : nullptr;
+}
+
 void JniAdControls::tell(const AdsCoreSchema& unit, std::string_view what) const {
-    const AdKind* kind = kindOf(unit);
-    const auto slot = shown_.find(kind);
-    if (slot != shown_.end() && slot->second == unit.adId) java::callStatic(helper(*kind), method(*kind, what));
+    if (const AdKind* kind = kindHolding(unit)) java::callStatic(helper(*kind), method(*kind, what));
 }
 
 void JniAdControls::disposeAd(const AdsCoreSchema& unit) {
     tell(unit, "Dispose");
-    const auto slot = shown_.find(kindOf(unit));
-    if (slot != shown_.end() && slot->second == unit.adId) shown_.erase(slot);
+    shown_.erase(kindHolding(unit));
+}
+
+bool JniAdControls::isLoaded(const AdsCoreSchema& unit) const {
+    const AdKind* kind = kindHolding(unit);
+    return kind && (!kind->tellsLoaded || java::callStatic<bool>(helper(*kind), "isLoaded"));
 }
 
 // --- what the helpers call, on a thread of Java's ---------------------------------------------------

@@ -21,6 +21,7 @@ public:
     void showAds(const AdsCoreSchema& unit) { tell(unit, "LoadAd"); }
     void hideAds(const AdsCoreSchema& unit) { tell(unit, "Hide"); }
     void disposeAd(const AdsCoreSchema& unit);
+    bool isLoaded(const AdsCoreSchema& unit) const;  // most helpers can't tell; their ad counts as loaded
     // A helper has started and can be called. `type` is a global reference, kept from now on.
     void setHelper(std::string_view name, jclass type) { helpers_.insert_or_assign(std::string(name), type); }
 
@@ -28,6 +29,7 @@ private:
     friend Singleton;
     JniAdControls() = default;
     jclass helper(const AdKind& kind) const;
+    const AdKind* kindHolding(const AdsCoreSchema& unit) const;  // null unless a helper holds this unit's ad
     void tell(const AdsCoreSchema& unit, std::string_view what) const;
 
     std::map<std::string, jclass, std::less<>> helpers_;

@@ -56,6 +56,7 @@ Controls::div* NetworkChecker::createNoInternetDialogImpl() {
 }
 
 bool NetworkChecker::handleAsPerNetworkState() {
+    logDetail("WhApp::Common::NetworkChecker::handleAsPerNetworkState");
     const Node* dialog = findDialog();
     const bool isShown = dialog && dialog->isVisible();
     if (AppManager::get()->getPlatformInterop()->isConnectedToInternet()) return !isShown || disposeNoInternetDialog();

@@ -11,8 +11,11 @@ WhAd* WhAd::create(const std::string& adId) {
 }
 
 bool WhAd::init() {
+    return Node::init() && createAd();
+}
+
+bool WhAd::createAd() {
     logDetail("WhLog::WhAd::createAd");
-    if (!Node::init()) return false;
     if (!isRunning_) isRunning_ = AdsManager::getInstance()->createAd(adId_);
     AdsManager::getInstance()->setLoadedAdHandle(this);
     return true;

@@ -15,6 +15,7 @@ public:
     bool init() override;
     void leave() override;
 
+    bool createAd();  // starts the slot; again after `dispose`
     bool show();
     bool hide();
     bool dispose();

@@ -165,6 +165,35 @@ TEST_F(Dom, AMessageFliesUpAndMakesWayForTheNext) {
     EXPECT_NEAR(message->position().y, 45, 0.01);
 }
 
+TEST_F(Dom, ACopyOfASpriteHasItsPartsAndIsTintedByItself) {
+    Sprite* car = onScene(Sprite::create("car_100x40.png"), {50, 60});
+    Sprite* wheel = Sprite::create("wheel_20x20.png");
+    wheel->setPosition(25, 0);
+    wheel->setOpacity(100);
+    car->add(wheel);
+    Sprite* copy = DomUtils::duplicateSprite(car);
+    DomUtils::deepSetColor(copy, "FF0000");
+    EXPECT_EQ(copy->boundingBox(), car->boundingBox());
+    ASSERT_EQ(copy->childCount(), 1u);
+    const Node* copiedWheel = copy->children().front();
+    EXPECT_EQ(copiedWheel->position(), Point(25, 0));
+    EXPECT_EQ(copiedWheel->opacity(), 100);
+    EXPECT_EQ(copiedWheel->color(), Color3::Red);
+    EXPECT_EQ(wheel->color(), Color3::White);
+}
+
+TEST_F(Dom, ANodeKeepsItsPlaceAndItsMotionUnderANewParent) {
+    Node* ball = named(scene);
+    ball->setPosition(100, 100);
+    ball->run(moveBy(1, {30, 0}));
+    Node* basket = named(scene);
+    basket->setPosition(40, 70);
+    DomUtils::switchNodeParent(ball, basket, 3);
+    EXPECT_EQ(ball->parent(), basket);
+    play(1.5f);
+    EXPECT_NEAR(ball->worldPosition().distanceTo({130, 100}), 0, 0.01);
+}
+
 TEST_F(Dom, DriftingPicturesLeaveTheMiddleFree) {
     Node* sky = box({300, 1000});
     DomUtils::addFloatingDropsAnimation(sky, "drop_{0}.png", 3);

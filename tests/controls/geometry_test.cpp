@@ -125,6 +125,16 @@ TEST_F(Geometry, AnEndlessStripPutsWhatLeftBehindTheLastPicture) {
     EXPECT_THAT(xs(), ElementsAre(192, -8, 92));
 }
 
+TEST_F(Geometry, AnEnlargedPictureOfAStripStaysUntilItIsOutOfSight) {
+    Node* hill = Sprite::create("a_100x40.png");
+    hill->setScale(2);
+    auto* strip = onScene(InfiniteParallaxNodeV2::create({hill, Sprite::create("b_100x60.png")}, 150));
+    strip->scroll();
+    EXPECT_EQ(hill->position().x, -150);
+    strip->scroll();
+    EXPECT_EQ(hill->position().x, 0);
+}
+
 // --- flinging
 
 TEST_F(Geometry, AFlingGoesOnAsFarAsItsSpeedCarries) {

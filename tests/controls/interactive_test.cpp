@@ -331,6 +331,16 @@ TEST_F(Interactive, ASwatchMakesItsColourActiveAndSparkles) {
     picker->setPreviouslyActiveItem(nullptr);
 }
 
+TEST_F(Interactive, OnlyThePencilsTipHasItsColour) {
+    ColorBoardSchema pencil;
+    pencil.colorCode = 4;
+    pencil.src_img = "pencil_{0}_80x20.png";
+    const Node* wood = ColorPicker::getInstance()->getMenuItemsFromPencilColorBoard({pencil}).at(0)->normal();
+    EXPECT_EQ(wood->color(), Color3::White);
+    ASSERT_EQ(wood->childCount(), 1u);
+    EXPECT_EQ(wood->children().front()->color(), Color3::Red);
+}
+
 TEST_F(Interactive, CrayonsRememberWhereTheyBelong) {
     ColorBoardSchema crayon;
     crayon.colorCode = 4;

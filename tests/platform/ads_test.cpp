@@ -5,6 +5,7 @@
 #include "fixture.h"
 #include "platform/AdsLoader.h"
 #include "platform/AdsManager.h"
+#include "platform/JniAdControls.h"
 #include "platform/UIInterop.h"
 #include "platform/WhAd.h"
 
@@ -183,6 +184,41 @@ TEST_F(AdsTest, tellsOnceWhetherAnAdWasSeenToItsEnd) {
     AdsManager::showInterstitialAdAsync("Slot_Interstitial", finished);
     loader->onCancel();
     EXPECT_THAT(seen, ElementsAre(true, false, false));
+}
+
+TEST_F(AdsTest, anAdThatThePageHasLoadedIsShownWithoutWaiting) {
+    stage().replaceScene(Scene::create());
+    stage().step();
+    const Ref<WhAd> ofThePage = WhAd::create("Slot_Interstitial");
+    loader->onLoaded();
+    bool wasSeen = false;
+    AdsManager::loadAndShowInterstitialAdAsync("Slot_Interstitial", [&](bool toTheEnd) { wasSeen = toTheEnd; });
+    EXPECT_THAT(said, ElementsAre("full1 made", "full1 shown"));
+    loader->onComplete();
+    EXPECT_TRUE(wasSeen);
+}
+
+TEST_F(AdsTest, aDisposedSlotStartsAgainWithItsFirstUnit) {
+    const Ref<WhAd> ad = WhAd::create("Slot_Top");
+    loader->onError();
+    ad->dispose();
+    said.clear();
+    ad->createAd();
+    EXPECT_THAT(said, ElementsAre("first made"));
+}
+
+TEST_F(AdsTest, onlySomeHelpersAreAskedWhetherTheirAdIsLoaded) {
+    JniAdControls& controls = *JniAdControls::getInstance();
+    AdsCoreSchema unit;
+    unit.adId = "Slot_Java";
+    unit.adType = "interstitial";
+    for (const auto& [provider, isLoaded] : {std::pair{"kidoz", true}, {"admob", false}}) {  // no helper answers here
+        unit.provider = provider;
+        controls.createAd(unit);
+        EXPECT_EQ(controls.isLoaded(unit), isLoaded) << provider;
+        controls.disposeAd(unit);
+        EXPECT_FALSE(controls.isLoaded(unit)) << provider;
+    }
 }
 
 TEST_F(AdsTest, someUnitsAreForSomeMarkets) {

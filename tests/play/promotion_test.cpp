@@ -6,6 +6,8 @@
 #include "tests/play/grown_ups.h"
 #include "tests/support/http_server.h"
 
+#include <set>
+
 using namespace WhApp;
 using play::Player;
 using testing::HasSubstr;
@@ -53,6 +55,15 @@ TEST(Promotion, ATileLeadsToThePageAndOnlyAGrownUpToTheStore) {
             parent.pressesBack();
             parent.waits(1);
             EXPECT_FALSE(parent.sees<Flyout>());
+
+            // The press hasn't ended the button's pulse.
+            const Node* button = parent.seesPicture("btn_download_platform_android");
+            std::set<float> leftEdges;
+            for (int i = 0; i < 3; ++i) {
+                leftEdges.insert(button->toWorld({0, 0}).x);
+                parent.waits(0.2f);
+            }
+            EXPECT_GT(leftEdges.size(), 1u);
 
             parent.tapsPicture("btn_download_platform_android");
             parent.waitsFor<ParentalFlyout>();

@@ -53,7 +53,7 @@ void InfiniteParallaxNodeV2::stopScrolling() {
 
 void InfiniteParallaxNodeV2::scroll() {
     for (auto& picture : pictures_) {
-        float width = picture->contentSize().width, x = picture->position().x - speed_;
+        float width = picture->boundingBox().width, x = picture->position().x - speed_;
         // By exactly the row's width, or gaps open between the pictures.
         picture->setPosition(x + width > 0 ? x : x + totalWidth_, picture->position().y);
     }

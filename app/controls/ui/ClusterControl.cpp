@@ -12,7 +12,9 @@ bool ClusterControl::initialize() {
 Node* ClusterControl::fetchAndRender(const ClusterConfigSchema& config) {
     auto* profiler = AppProfiler::getInstance();
     profiler->markS("ClusterControl::fetchAndRender");
-    const ViewData cluster = model_.fetchData(Query::withServerCopy(config.requestUri, "viewBlocks"));
+    const Query query = Query::withServerCopy(config.requestUri, "viewBlocks");
+    logDetail("QuizClusterJson path: " + query.serverPath);
+    const ViewData cluster = model_.fetchData(query);
     if (!cluster) log("no cluster file " + config.requestUri);
     profiler->markS("ClusterControl::render");
     Node* node = render(cluster);

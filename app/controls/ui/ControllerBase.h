@@ -16,6 +16,11 @@ public:
     Node* getRoot() const { return root_; }     // null when there is nothing to show
     virtual Node* render(const ViewData& data) { return root_ = view_ ? view_->render(data) : nullptr; }
 
+    // For a controller whose page comes later. None of those here needs them.
+    virtual bool fetchAndRenderAsync() { return true; }
+    virtual bool fetchAsync() { return true; }
+    virtual bool renderAsync() { return true; }
+
 protected:
     Ref<ViewBlock> view_;
     Ref<Node> root_;

@@ -89,18 +89,17 @@ ViewData moduleTile(const JsonDictionary& item, const JsonDictionary& data) {
     return record;
 }
 
-using ReadTemplate = ViewData (*)(const JsonDictionary& item, const JsonDictionary& data);
+using ReadTemplate = std::function<ViewData(const JsonDictionary& item, const JsonDictionary& data)>;
 const std::map<std::string_view, ReadTemplate> templates{
     {"smallTileTemplateV2", smallTile},
-    {"promoTileTemplate", [](auto& item, auto& data) -> ViewData { return promoTile(item, data); }},
-    {"largeImgTileTemplate", [](auto& i, auto& d) -> ViewData { return tile<LargeImgTileTemplateSchema>(i, d); }},
-    {"homePageModuletilev2", [](auto& i, auto& d) -> ViewData { return tile<LargeImgTileTemplateSchema>(i, d); }},
-    {"moreButtonTileTemplateV5", [](auto& i, auto& d) -> ViewData { return tile<LargeImgTileTemplateSchema>(i, d); }},
-    {"wideHeaderTemplate", [](auto& i, auto& d) -> ViewData { return greyTile<WideHeaderTemplateSchema>(i, d); }},
+    {"promoTileTemplate", promoTile},
+    {"largeImgTileTemplate", tile<LargeImgTileTemplateSchema>},
+    {"homePageModuletilev2", tile<LargeImgTileTemplateSchema>},
+    {"moreButtonTileTemplateV5", tile<LargeImgTileTemplateSchema>},
+    {"wideHeaderTemplate", greyTile<WideHeaderTemplateSchema>},
     {"genericChartTemplate", chartTile},
     {"adTile300x250", adTile},
-    {"alphabetsChartTemplate",
-     [](auto& i, auto& d) -> ViewData { return greyTile<AlphabetChartTemplateSchema>(i, d); }},
+    {"alphabetsChartTemplate", greyTile<AlphabetChartTemplateSchema>},
     {"numberChartTemplate", numberTile},
     {"numbersBigObjectTemplate", numberCard},
     {"alphabetBigObjectTemplate", alphabetCard},

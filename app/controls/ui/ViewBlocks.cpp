@@ -1,5 +1,6 @@
 #include "controls/ui/ViewBlocks.h"
 
+#include "common/AppProfiler.h"
 #include "common/Utilities.h"
 #include "controls/ui/CssClassFactory.h"
 #include "controls/ui/TableViewLayer.h"
@@ -43,6 +44,7 @@ Node* GridViewBlock::render(const ViewData& data) {
     constexpr float Gap = 2;
     initWithColor(White);
     const float height = CssClassFactory::GetCssClass("Tov.ListView").size().height;
+    AppProfiler::getInstance()->markS("GridViewBlock::render:loop");
     float x = 0, y = height, columnWidth = 0;
     for (Node* node : nodesOf<ListViewData>(data)) {
         const Size size = node->contentSize();
@@ -56,6 +58,7 @@ Node* GridViewBlock::render(const ViewData& data) {
         columnWidth = std::max(columnWidth, std::trunc(size.width + Gap));
         if (y <= Gap) beginColumn();
     }
+    AppProfiler::getInstance()->markE("GridViewBlock::render:loop");
     setContentSize(x + columnWidth, height);
     return this;
 }
@@ -64,7 +67,10 @@ Node* ChartViewBlock::render(const ViewData& data) {
     constexpr float Gap = 5, LeftEdge = 35, Margins = 40, Foot = 20;
     initWithColor(White);
     const float width = Utilities::getVisibleSize().width;
+    AppProfiler::getInstance()->markI("ChartViewBlock::render");
+    AppProfiler::getInstance()->markS("ChartViewBlock::render:loop");
     std::vector<Node*> tiles = nodesOf<ListViewData>(data);
+    AppProfiler::getInstance()->markE("ChartViewBlock::render:loop");
     if (tiles.size() < 2) log("a chart needs a header and a tile at least");
     if (tiles.empty()) {
         setContentSize(0, 0);
