@@ -11,7 +11,7 @@ public:
     void loadView(AttributeQuizSchema* quiz) override;
     void onTouchesEndedCustom(const Touches& touches) override;
     // Only arrows count: a finger that lands on a balloon does neither right nor wrong.
-    void onSolutionSpriteClicked(Node*) override {}
+    void onSolutionSpriteClicked(Node*) override { logDetail("BalloonPopUnlimitedQuizV2::onSolutionSpriteClicked"); }
     void onNonSolutionSpriteClicked(Node*) override {}
 
 private:

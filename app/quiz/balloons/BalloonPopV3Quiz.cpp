@@ -82,7 +82,8 @@ void BalloonPopV3Quiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     for (Node* balloon : findNodes({Balloon})) {
         addCandyToBalloon(balloon, AttributeSpriteSchema::of(balloon)->spriteName);
-        addPicture(balloon, picture("balloon_gloss"), shareOf(balloon, 0.5f, 0.5f), 1, Gloss);
+        addPicture(balloon, picture(hasBubbles() ? "bubble_gloss" : "balloon_gloss"), shareOf(balloon, 0.5f, 0.5f), 1,
+                   Gloss);
     }
     findNode(Dog)->run(forever(film(picture("dog_{0}"), 1, 3, 0.5f)));
 }

@@ -1,5 +1,6 @@
 // Three balloons each carry a candy of their colour, and say that colour when they are touched. The child pops
-// the one that is asked for: its candy jumps into the girl's bowl, and her dress takes its colour.
+// the one that is asked for: its candy jumps into the girl's bowl, and her dress takes its colour. In a set
+// with soap bubbles the candy is gone with its bubble.
 #pragma once
 
 #include "quiz/balloons/BalloonQuizLayer.h"

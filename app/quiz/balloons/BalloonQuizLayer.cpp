@@ -33,6 +33,10 @@ bool BalloonQuizLayer::isBurstAll() const {
     return quizSet->customKey4 == "burst_all";
 }
 
+bool BalloonQuizLayer::hasBubbles() const {
+    return quizSet->customKey3 == "bubble";
+}
+
 void BalloonQuizLayer::chooseBalloons(std::size_t most) {
     objectList = getSetObjects();
     requireContent(!objectList.empty(), "the set " + quizSet->objectSrc + " has no balloons");
@@ -80,7 +84,8 @@ AttributeSpriteSchema* BalloonQuizLayer::createRisingBalloon(const std::string& 
 void BalloonQuizLayer::onSolutionSpriteClicked(Node* balloon) {
     if (quizSet->customKey3 == "balloon") {
         popBalloon(balloon);
-    } else if (quizSet->customKey3 == "bubble") {
+    } else if (hasBubbles()) {
+        balloon->setOpacity(0);  // the burst hides only its parts, and a plain picture has none
         addPopupDecorationWithoutMaskToNode(balloon, resourceLoader->getAudio(quizSet->customKey1),
                                             quizSet->customKey2);
     }

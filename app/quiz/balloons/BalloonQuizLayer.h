@@ -14,6 +14,7 @@ public:
 
 protected:
     bool isBurstAll() const;
+    bool hasBubbles() const;                // in place of balloons: the theme "bubble"
     void chooseBalloons(std::size_t most);  // fills the two below
     QuizObjects objectList;                 // one for each balloon
     std::size_t askedIndex = 0;

@@ -34,8 +34,9 @@ AttributeQuizSchema* BalanceQuiz::getData() {
     const float gap = PanFromMiddle * machineSize.width;
 
     createPanData(quiz, {level - Point{gap + panSize.width, 0}, panSize}, isLeftLighter ? fewer : maxObjectCount_);
-    // To a piece the two pans look alike; only the lighter one has room.
-    addPieces(quiz, *createPanData(quiz, {level + Point{gap, 0}, panSize}, isLeftLighter ? maxObjectCount_ : fewer));
+    const AttributeSpriteSchema* rightPan =
+        createPanData(quiz, {level + Point{gap, 0}, panSize}, isLeftLighter ? maxObjectCount_ : fewer);
+    getStripData(quiz, *rightPan);  // to a piece the two pans look alike; only the lighter one has room
     quiz->add(createBackgroundSprite(filled("potsprite://balancesprite/?id=chrome_pan&n={0}&w={1}&h={2}",
                                             maxObjectCount_, int(machineSize.width), int(machineSize.height)),
                                      foot + Point{0, machineSize.height / 2}));
@@ -53,7 +54,7 @@ AttributeSpriteSchema* BalanceQuiz::createPanData(AttributeQuizSchema* quiz, Rec
     return pan;
 }
 
-void BalanceQuiz::addPieces(AttributeQuizSchema* quiz, const AttributeSpriteSchema& pan) const {
+void BalanceQuiz::getStripData(AttributeQuizSchema* quiz, const AttributeSpriteSchema& pan) const {
     const Rect strip(canvasOrigin.x, canvas().maxY() - stripHeight_, canvasSize.width, stripHeight_);
     const GridSchema grid = LayoutHelper::getLocationsInGrid(strip, LayoutGrid::Regular, 1, StripPanCount);
     for (Point place : grid.cells) {

@@ -11,7 +11,7 @@ public:
 
 private:
     AttributeSpriteSchema* createPanData(AttributeQuizSchema* quiz, Rect area, int count);
-    void addPieces(AttributeQuizSchema* quiz, const AttributeSpriteSchema& pan) const;
+    void getStripData(AttributeQuizSchema* quiz, const AttributeSpriteSchema& pan) const;
 
     const RealWorldObjectSchema* balanceObject_ = nullptr;
     int maxObjectCount_ = 0;  // on the fuller pan

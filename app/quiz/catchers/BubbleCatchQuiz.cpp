@@ -47,6 +47,10 @@ void BubbleCatchQuiz::loadView(AttributeQuizSchema* quiz) {
     findCatcher(filled("rws{0}_girl_1", sceneNumber));
     absolutePositionView(quiz);
     for (int wave : {1, 2}) rock(filled("rws164_wave_{0}", wave), float(wave), 4);
+    animateFishes();
+}
+
+void BubbleCatchQuiz::animateFishes() {
     animateFish(1, {1, 2});
     animateFish(3, {2, 1});
     createFishBubble("rws164_fish_bubble_1");

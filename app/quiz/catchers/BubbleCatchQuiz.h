@@ -15,6 +15,7 @@ public:
     void onQuizProcessingComplete() override;
 
 private:
+    void animateFishes();
     void animateFish(int number, const std::vector<int>& frames);
     void createFishBubble(std::string_view id);
     void onAllCaught() override;

@@ -28,8 +28,8 @@ AttributeQuizSchema* CaterpillarMatchQuiz::getData() {
                                             [](const RealWorldObjectSchema& object) { return object.colorcode; });
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, valueOf(anyOf(objects)));
     quiz->hashKeys = {DarkHoleKey};
-    addCandidates(quiz, objects);
-    addCaterpillar(quiz, objects);
+    getQuizSprites(quiz, objects);
+    getCaterpillarQuizSprites(quiz, objects);
     return quiz;
 }
 
@@ -37,7 +37,7 @@ std::string CaterpillarMatchQuiz::valueOf(const RealWorldObjectSchema* object) c
     return objectStore->getObjectProperty(object, quizSet->customKey1);
 }
 
-void CaterpillarMatchQuiz::addCandidates(AttributeQuizSchema* quiz, QuizObjects objects) const {
+void CaterpillarMatchQuiz::getQuizSprites(AttributeQuizSchema* quiz, QuizObjects objects) const {
     const float height = 0.15f * canvasSize.height;
     const Rect area(canvasOrigin.x - 15, canvas().maxY() - height - 55, canvasSize.width + 30, height);
     const GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, SegmentCount);
@@ -51,7 +51,7 @@ void CaterpillarMatchQuiz::addCandidates(AttributeQuizSchema* quiz, QuizObjects 
     }
 }
 
-void CaterpillarMatchQuiz::addCaterpillar(AttributeQuizSchema* quiz, const QuizObjects& objects) const {
+void CaterpillarMatchQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, const QuizObjects& objects) const {
     const Rect area(canvasOrigin + Point{60, 0}, {canvasSize.width - 80, 150});
     const GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, SegmentCount + 1);
     const Size cell = grid.cellSize;

@@ -15,8 +15,8 @@ public:
 
 private:
     std::string valueOf(const RealWorldObjectSchema* object) const;  // an id of a text and of a sound: "color_red"
-    void addCandidates(AttributeQuizSchema* quiz, QuizObjects objects) const;
-    void addCaterpillar(AttributeQuizSchema* quiz, const QuizObjects& objects) const;
+    void getQuizSprites(AttributeQuizSchema* quiz, QuizObjects objects) const;
+    void getCaterpillarQuizSprites(AttributeQuizSchema* quiz, const QuizObjects& objects) const;
 };
 
 }  // namespace WhApp::Quiz

@@ -24,7 +24,7 @@ void MusicInstrumentQuiz::loadView(AttributeQuizSchema*) {
     createPianoBase("common/scenes/scene185/piano_base.png", "common/scenes/scene185/background_note_{0}.png");
     createMusicNodeContainer();
     createKeyContainer();
-    addRockingNotes();
+    adNNotesToMusicNodeContainer();
     addDogToScreen();
 }
 
@@ -41,7 +41,7 @@ void MusicInstrumentQuiz::createKeyContainer() {
 }
 
 // In a zigzag over the lid.
-void MusicInstrumentQuiz::addRockingNotes() {
+void MusicInstrumentQuiz::adNNotesToMusicNodeContainer() {
     const Size lid = musicNodeContainer->contentSize();
     const Size size{0.8f * lid.width, 0.94f * lid.height};
     div* noteStrip = div::create(size);

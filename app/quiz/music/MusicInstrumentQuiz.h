@@ -11,7 +11,7 @@ public:
 
 private:
     void createKeyContainer();
-    void addRockingNotes();
+    void adNNotesToMusicNodeContainer();  // nine that rock on the lid
     void addDogToScreen();
 };
 

@@ -33,7 +33,7 @@ void MusicInstrumentV2Quiz::loadView(AttributeQuizSchema*) {
     const Size whiteKey{0.85f * pianoBase->contentSize().width / WhiteKeyCount, sizeOf(RestingWhiteKey).height};
     addWhiteKeys(whiteKey);
     addBlackKeys({whiteKey.width, 0.72f * whiteKey.height});
-    addMusicButtons();
+    adNNotesToMusicNodeContainer();
 }
 
 void MusicInstrumentV2Quiz::addWhiteKeys(Size keySize) {
@@ -60,7 +60,7 @@ void MusicInstrumentV2Quiz::addBlackKeys(Size keySize) {
     blackRow->setPosition(blackRow->position() - Point{0, 6});
 }
 
-void MusicInstrumentV2Quiz::addMusicButtons() {
+void MusicInstrumentV2Quiz::adNNotesToMusicNodeContainer() {
     const Size size = sizeOf(filled(RestingButton, 1));
     div* buttonRow = div::create({ButtonCount * size.width, size.height});
     for (int number = 1; number <= ButtonCount; ++number) {

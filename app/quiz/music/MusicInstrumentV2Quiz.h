@@ -12,7 +12,7 @@ public:
 private:
     void addWhiteKeys(Size keySize);
     void addBlackKeys(Size keySize);
-    void addMusicButtons();
+    void adNNotesToMusicNodeContainer();  // the five buttons
     // Sounds when it is let go, and sends up a note.
     div* createSoundButton(Size size, const std::string& resting, const std::string& held, const std::string& suffix);
 };

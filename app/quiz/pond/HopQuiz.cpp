@@ -46,7 +46,7 @@ AttributeQuizSchema* HopQuiz::getData() {
     quiz->hashKeys = {SequenceHoleKey};
     quiz->hintsEnabled = true;
     quiz->add(createPivotSprite(path));
-    addTiles(quiz, path);
+    getSpritesData(quiz, path);
     if (quizSet->type == "color") quiz->questionSprite = AttributeSpriteSchema::create(filled(Swatch, asked));
     setQuizRehydrationParameters(quizSet->objectSrc, quizSet->id, "");
     return quiz;
@@ -86,7 +86,7 @@ AttributeSpriteSchema* HopQuiz::createPivotSprite(const PathFinder::Path& path) 
     return hopper;
 }
 
-void HopQuiz::addTiles(AttributeQuizSchema* quiz, const PathFinder::Path& path) const {
+void HopQuiz::getSpritesData(AttributeQuizSchema* quiz, const PathFinder::Path& path) const {
     std::size_t nextOther = path.size();
     for (std::size_t i = 0; i < MaxTiles; ++i) {
         const MatrixElement cell{int(i) % GridColumns, int(i) / GridColumns};
@@ -104,11 +104,17 @@ void HopQuiz::addTiles(AttributeQuizSchema* quiz, const PathFinder::Path& path) 
 
 // `touched` is the log, or the hopper if that was dragged.
 void HopQuiz::endSpriteMoveActionToHole(Node* touched) {
+    logDetail("HopQuiz::endSpriteMoveActionToHole");
     playSound(placedObjects_[hopCount_++]->audioId);
     createParticalExplosion(touched);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(touched);
     AttributeQuizBaseSprite* hopper = AttributeQuizBaseSprite::of(findNode(Hopper));
     hopper->isTouchable = isInSolutionSet(hopper);
+}
+
+void HopQuiz::onQuizProcessingComplete() {
+    logDetail("HopQuiz::onQuizProcessingComplete");
+    animateResultAndCallComplete();
 }
 
 void HopQuiz::createParticalExplosion(Node* tile) {

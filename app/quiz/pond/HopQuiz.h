@@ -13,13 +13,13 @@ public:
     AttributeQuizSchema* getData() override;
     void endSpriteMoveActionToHole(Node* touched) override;
     void onSolutionSpriteClicked(Node*) override {}  // the last hop, too, counts when it has landed
-    void onQuizProcessingComplete() override { animateResultAndCallComplete(); }
+    void onQuizProcessingComplete() override;
 
 private:
     bool isSequenceSet() const;
     PathFinder::Path choosePath() const;
     AttributeSpriteSchema* createPivotSprite(const PathFinder::Path& path) const;
-    void addTiles(AttributeQuizSchema* quiz, const PathFinder::Path& path) const;
+    void getSpritesData(AttributeQuizSchema* quiz, const PathFinder::Path& path) const;
     void createParticalExplosion(Node* tile);
 
     QuizObjects placedObjects_;  // those of the path in its order, then the others

@@ -37,6 +37,7 @@ void HopQuizLayer::loadView(AttributeQuizSchema* quiz) {
 }
 
 void HopQuizLayer::animateResultAndCallComplete() {
+    logDetail(quizName + "::animateResultAndCallComplete");
     const Node* home = findNode(quizSet->customKey3);
     if (!home) return completeAfter(0);
     const Point door = toLocal(home->worldPosition()) - Point{home->contentSize().width / 2, 0};

@@ -61,6 +61,7 @@ void SequentialHopQuiz::onSolutionSpriteClicked(Node* flower) {
 }
 
 void SequentialHopQuiz::onQuizProcessingComplete() {
+    logDetail("SequentialHopQuiz::onQuizProcessingComplete");
     run(sequence(wait(1), call([this] { animateResultAndCallComplete(); })));
 }
 

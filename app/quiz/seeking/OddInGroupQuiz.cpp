@@ -57,13 +57,13 @@ AttributeQuizSchema* OddInGroupQuiz::getData() {
     oddObject_ = objectStore->queryObject(objects, property, values[1]);
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-    addPictures(quiz, *objectStore->queryObject(objects, property, groupValue_), values[1]);
+    getQuizSprites(quiz, *objectStore->queryObject(objects, property, groupValue_), values[1]);
     setQuizRehydrationParameters(quizSet->objectSrc, values[1], permutation);
     return quiz;
 }
 
-void OddInGroupQuiz::addPictures(AttributeQuizSchema* quiz, const RealWorldObjectSchema& usual,
-                                 const std::string& oddValue) {
+void OddInGroupQuiz::getQuizSprites(AttributeQuizSchema* quiz, const RealWorldObjectSchema& usual,
+                                    const std::string& oddValue) {
     const int itemCount = !hasCart() ? 5 : Utilities::isAspect4by3() ? 3 : 4;
     const Rect itemsRect(canvasOrigin + Point{0, 0.53f * canvasSize.height},
                          {canvasSize.width, 0.3f * canvasSize.height});

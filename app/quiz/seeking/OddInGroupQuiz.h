@@ -17,7 +17,7 @@ public:
 private:
     bool hasCart() const { return quizSet->id == "fruit_color_odd_2"; }
     bool showsObject() const { return quizSet->customKey3 == "showObject"; }
-    void addPictures(AttributeQuizSchema* quiz, const RealWorldObjectSchema& usual, const std::string& oddValue);
+    void getQuizSprites(AttributeQuizSchema* quiz, const RealWorldObjectSchema& usual, const std::string& oddValue);
     void createCatcher();
     void findBucket();
     void onCatcherMoved(Node* picture);

@@ -67,6 +67,7 @@ TEST_P(BalloonPop, WrongOnesStayAndTheRightOneEndsTheQuiz) {
 INSTANTIATE_TEST_SUITE_P(Themes, BalloonPop,
                          testing::Values(Theme{"balloon_number", "effect_balloon_pop_1", "none"},
                                          Theme{"bubble_alphabet", "effect_balloon_pop_1", "none"},
+                                         Theme{"balloon_alphabet", "effect_balloon_pop_1", "none"},
                                          Theme{"ufo_number", "effect_metallic_boing", "cow_selector"},
                                          Theme{"spaceship_alphabet", "effect_metallic_boing", "gnome_selector"}),
                          testing::PrintToStringParamName());

@@ -150,6 +150,30 @@ TEST(BalloonPopUnlimitedQuiz, PingTakesTheColourOfHisBalloonAndGetsAnother) {
     });
 }
 
+// --- all three with soap bubbles
+
+TEST(BalloonPopVariants, ASoapBubbleIsGoneWhenItHasBurst) {
+    const std::pair<const char*, const char*> games[] = {{"BalloonPopV2Quiz", "number_bubbles"},
+                                                         {"BalloonPopV3Quiz", "color_bubbles"},
+                                                         {"BalloonPopUnlimitedQuiz", "number_bubbles"}};
+    for (const auto& [game, set] : games) {
+        play::play([&](Player& child) {
+            AttributeBasedQuizLayer* quiz = open(child, game, set);
+            EXPECT_TRUE(child.said("Pop the")) << game;
+            child.waits(3);
+            child.takesPicture(std::string("bubbles of ") + game);
+            const auto rightOnes = quiz->solutionSet;
+            child.makesRightMove();
+            EXPECT_TRUE(child.heardId("effect_balloon_pop_1")) << game;
+            child.waits(0.15f);
+            EXPECT_EQ(quiz->correctAttempts, 1) << game;
+            for (AttributeQuizBaseSprite* bubble : rightOnes) {
+                EXPECT_FALSE(bubble->isDone && child.canSee(bubble)) << game;
+            }
+        });
+    }
+}
+
 // --- against the clock
 
 void waitsOutTheClock(Player& child, const std::string& game, float start) {
