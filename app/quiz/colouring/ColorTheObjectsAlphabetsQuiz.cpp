@@ -91,14 +91,11 @@ void ColorTheObjectsAlphabetsQuiz::addPageButtons() {
     const float prevWidth = sizeOf(PrevButton).width;
     const Size reload = sizeOf(ReloadButton);
     addButton(this, PrevButton, left + Point{prevWidth / 2, 0}, ButtonZ, "prevButton",
-              [this] { turnTo((objectIndex + objectCount() - 1) % objectCount()); });
+              [this] { onPrevButtonClicked(); });
     addButton(this, NextButton, left + Point{1.5f * prevWidth + sizeOf(NextButton).width / 2, 0}, ButtonZ, "nextButton",
-              [this] {
-                  incrementIndex();
-                  leavePage();
-              });
+              [this] { onNextButtonClicked(); });
     addButton(this, ReloadButton, left + Point{0.75f * prevWidth + reload.width / 2, 2 * reload.height}, ButtonZ,
-              "reloadButton", [this] { turnTo(objectIndex); });
+              "reloadButton", [this] { onResetButtonClicked(); });
 }
 
 // --- touches
@@ -111,6 +108,20 @@ void ColorTheObjectsAlphabetsQuiz::colorButtonClicked(Node* swatch, const std::s
     swatch->setPosition(swatch->position() + PulledOut);
     changeNodeSelector(swatch, "activeColorNode");
     setActiveColor(color);
+}
+
+// All three count from the page on the screen: the stored one is the next already when this one is finished.
+void ColorTheObjectsAlphabetsQuiz::onPrevButtonClicked() {
+    turnTo((objectIndex + objectCount() - 1) % objectCount());
+}
+
+void ColorTheObjectsAlphabetsQuiz::onNextButtonClicked() {
+    incrementIndex();
+    leavePage();
+}
+
+void ColorTheObjectsAlphabetsQuiz::onResetButtonClicked() {
+    turnTo(objectIndex);
 }
 
 void ColorTheObjectsAlphabetsQuiz::turnTo(int index) {

@@ -17,6 +17,9 @@ private:
     void addPageButtons();
 
     void colorButtonClicked(Node* swatch, const std::string& color);
+    void onPrevButtonClicked();
+    void onNextButtonClicked();
+    void onResetButtonClicked();
     void turnTo(int index);
     void leavePage();
     void animateResultAndCallComplete() override;

@@ -2,11 +2,11 @@
 
 #include "common/AppManager.h"
 #include "controls/interactive/ColorPicker.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/colouring/ColouringCanvas.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizTurns.h"
 #include "storage/DataStore.h"
@@ -84,8 +84,7 @@ Node* ColorTheObjectsQuiz::populateCanvasElements() {
 
 // From the bottom up. A colour board counts from the middle of the screen.
 void ColorTheObjectsQuiz::populatePalette(const Node* palette, std::span<const ColorBoardSchema> colors) {
-    const GridSchema grid =
-        LayoutHelper::getLocationsInGrid(palette->boundingBox(), LayoutGrid::Regular, int(colors.size()), 1);
+    const GridSchema grid = gridOver(palette->boundingBox(), int(colors.size()), 1);
     for (std::size_t i = 0; i < colors.size(); ++i) {
         const Point place = grid.cells[i] - Utilities::getWinCenter();
         ColorBoardSchema& button = quizSchema->colorBoard.emplace_back(colors[i]);

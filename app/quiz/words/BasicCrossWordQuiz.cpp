@@ -98,8 +98,7 @@ void BasicCrossWordQuiz::setupCrossWordGridElements(AttributeQuizSchema* quiz, c
     const RealWorldObjectSchema& box = objectWithId(BoxId);
     const Size board{TileScale * box.w * float(layout.gridColumns), TileScale * box.h * float(layout.gridRows)};
     const Point middle = canvas().center() + Point{box.w / 2, -box.h / 2 - 3};
-    const GridSchema grid = LayoutHelper::getLocationsInGrid({middle - board.center(), board}, LayoutGrid::Regular,
-                                                             layout.gridRows, layout.gridColumns);
+    const GridSchema grid = gridOver({middle - board.center(), board}, layout.gridRows, layout.gridColumns);
     const std::set holes{layout.words.front().letters.front(), layout.words.back().letters.front()};
     std::set<std::size_t> filledCells;  // where words cross there is only one box
     for (std::size_t i = 0; i < words.size(); ++i) {
@@ -129,7 +128,7 @@ void BasicCrossWordQuiz::setupOptionGridElements(AttributeQuizSchema* quiz, cons
     panel->setPosition(strip.center());
     add(panel, PanelZ);
 
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(strip, LayoutGrid::Regular, OptionCount, 1);
+    const GridSchema grid = gridOver(strip, OptionCount, 1);
     const std::vector<std::string> colors = shuffledColors();
     for (std::size_t i = 0; i < options.size(); ++i) {
         const std::string letter = firstLetterOf(*options[i]);

@@ -74,7 +74,7 @@ void GobbleVowelQuiz::createObjectOptions() {
     const float lightY = canvas().maxY() - sizeOf(filled(LightFrame, 1)).height / 2;
     const Rect wall =
         centredRow(PaintingCount * 1.1f * frame.width, (canvasSize.height - frame.height) / 2, frame.height);
-    const GridSchema paintingsGrid = rowOver(wall, PaintingCount);
+    const GridSchema paintingsGrid = gridOver(wall, 1, PaintingCount);
     for (int i = 0; i < PaintingCount; ++i) {
         const RealWorldObjectSchema& object = *objects_[std::size_t(i)];
         const Point cell = paintingsGrid.cells[std::size_t(i)];
@@ -104,7 +104,7 @@ void GobbleVowelQuiz::createVowelOptions() {
     constexpr int Count = std::size(vowels);
     const Size size = sizeOf(BoxImage);
     const GridSchema vowelBoxesGrid =
-        rowOver(centredRow(Count * 1.6f * size.width, 0.02f * canvasSize.height, size.height), Count);
+        gridOver(centredRow(Count * 1.6f * size.width, 0.02f * canvasSize.height, size.height), 1, Count);
     for (std::size_t i = 0; i < Count; ++i) {
         Sprite* box = addPicture(this, BoxImage, vowelBoxesGrid.cells[i], BoxZ, filled(vowelBoxSelectorFormat, i));
         box->setColor(Utilities::parseHexColor("B9E8F9"));
@@ -129,18 +129,25 @@ void GobbleVowelQuiz::activateObject() {
     activePainting_ = pendingPaintings_.back();
     pendingPaintings_.pop_back();
     targetVowel_ = findFirstVowelInString(objects_[std::size_t(activePainting_)]->text);
-    setLit(true);
+    coverOf(activePainting_)->run(fadeOut(2));
+    lightOf(activePainting_)->run(film(LightFrame, 1, 4, 0.5f));
     once(5, spellingKey, [this] { showObjectSpelling(); });
 }
 
 // A quick child answers while the light is still coming on.
-void GobbleVowelQuiz::setLit(bool isLit) {
-    Node* cover = findNode(filled(canvasCoverSelectorFormat, activePainting_));
-    cover->stopActions();
-    cover->run(isLit ? fadeOut(2) : fadeIn(2));
-    Node* light = findNode(filled(lightSelectorFormat, activePainting_));
-    light->stopActions();
-    light->run(isLit ? film(LightFrame, 1, 4, 0.5f) : film(LightFrame, 4, 1, 0.5f));
+void GobbleVowelQuiz::deactivateObject() {
+    coverOf(activePainting_)->stopActions();
+    coverOf(activePainting_)->run(fadeIn(2));
+    lightOf(activePainting_)->stopActions();
+    lightOf(activePainting_)->run(film(LightFrame, 4, 1, 0.5f));
+}
+
+Node* GobbleVowelQuiz::coverOf(int painting) const {
+    return findNode(filled(canvasCoverSelectorFormat, painting));
+}
+
+Node* GobbleVowelQuiz::lightOf(int painting) const {
+    return findNode(filled(lightSelectorFormat, painting));
 }
 
 void GobbleVowelQuiz::showObjectSpelling() {
@@ -180,7 +187,7 @@ void GobbleVowelQuiz::onSolutionSpriteClicked(Node* button) {
         removeAllTouchListeners();
         finishQuiz();
     } else {
-        setLit(false);
+        deactivateObject();
         activateObject();
     }
 }

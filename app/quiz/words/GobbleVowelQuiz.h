@@ -23,7 +23,9 @@ private:
     void createVowelOptions();
 
     void activateObject();  // the next one
-    void setLit(bool isLit);
+    void deactivateObject();
+    Node* coverOf(int painting) const;
+    Node* lightOf(int painting) const;
     void showObjectSpelling();
     Node* showObjectLabel();
     void highlightHint();

@@ -79,9 +79,9 @@ void HelloPhoneticsQuiz::setupOptionGridElements(AttributeQuizSchema* quiz, Rect
 
 void HelloPhoneticsQuiz::setupSolutionGridElements(AttributeQuizSchema* quiz, Rect area,
                                                    const QuizObjects& chosenObjects) const {
-    const Size buttonSize = insideCell(rowOver(area, ObjectCount), ButtonInset);
+    const Size buttonSize = insideCell(gridOver(area, 1, ObjectCount), ButtonInset);
     const float margin = Utilities::isAspect4by3() ? NarrowMargin : 0;
-    const GridSchema grid = rowOver({area.x + margin, area.y, area.width - 2 * margin, area.height}, ObjectCount);
+    const GridSchema grid = gridOver({area.x + margin, area.y, area.width - 2 * margin, area.height}, 1, ObjectCount);
     for (std::size_t i = 0; i < chosenObjects.size(); ++i) {
         const RealWorldObjectSchema& object = *chosenObjects[i];
         std::string text =

@@ -35,7 +35,7 @@ AttributeQuizSchema* JigsawWordQuiz::getData() {
 
     const Size tile = pictureSizeOf(TileId);
     const Size board{TileCount * tile.width, tile.height};
-    for (Point cell : rowOver({canvas().center() - board.center(), board}, TileCount).cells) {
+    for (Point cell : gridOver({canvas().center() - board.center(), board}, 1, TileCount).cells) {
         cells_.push_back({std::trunc(cell.x), std::trunc(cell.y)});
     }
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, wordObject.name);

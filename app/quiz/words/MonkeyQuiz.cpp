@@ -41,8 +41,7 @@ std::string MonkeyQuiz::tileUri(const std::string& letterKey) {
 }
 
 void MonkeyQuiz::setupWordGridElements(AttributeQuizSchema* quiz, const RealWorldObjectSchema& word) {
-    const auto [width, height] = canvasSize;
-    wordGrid_ = rowOver({canvasOrigin + Point{width / 8, height / 4}, {0.75f * width, height / 4}}, 1 + ShortWord);
+    wordGrid_ = gridOver(partOf(canvas(), 0.125f, 0.25f, 0.75f, 0.25f), 1, 1 + ShortWord);
     const auto missing = std::size_t(randomBelow(ShortWord));
     for (std::size_t i = 0; i < ShortWord; ++i) {
         const std::string key = letterKeyOf(wordOf(word).substr(i, 1));
@@ -62,7 +61,7 @@ void MonkeyQuiz::setupWordGridElements(AttributeQuizSchema* quiz, const RealWorl
 void MonkeyQuiz::setupTreeGridElements(AttributeQuizSchema* quiz) {
     const float leavesHeight = sizeOf(LeavesImage).height;
     const Rect crown(canvasOrigin.x, canvas().maxY() - leavesHeight, canvasSize.width, leavesHeight);
-    treeGrid_ = rowOver(crown, BranchCount + 1);
+    treeGrid_ = gridOver(crown, 1, BranchCount + 1);
     quiz->add(createDecorativeSprite(LeavesImage, crown.center()));
     quiz->add(createDecorativeSprite(LeavesImage, crown.center() - Point{0, 15}));
 

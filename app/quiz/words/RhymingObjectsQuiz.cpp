@@ -67,9 +67,9 @@ QuizObjects RhymingObjectsQuiz::getFilteredObjectList() {
 }
 
 void RhymingObjectsQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObjects& candidates) const {
-    const GridSchema grid = rowOver({canvasOrigin.x + SideMargin, canvasOrigin.y / 2, canvasSize.width - 2 * SideMargin,
-                                     canvasSize.height / 2 - 32},
-                                    CandidateCount);
+    const Rect area(canvasOrigin.x + SideMargin, canvasOrigin.y / 2, canvasSize.width - 2 * SideMargin,
+                    canvasSize.height / 2 - 32);
+    const GridSchema grid = gridOver(area, 1, CandidateCount);
     const Size size = insideCell(grid, Gap);
     for (std::size_t i = 0; i < candidates.size(); ++i) {
         auto* card = quiz->add(createCard(candidates[i], RowCard, RowCard.boxColor, grid.cells[i], size));

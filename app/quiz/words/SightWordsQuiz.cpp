@@ -103,9 +103,7 @@ void SightWordsQuiz::loadItems(AttributeQuizSchema* quiz, const std::vector<Sigh
     const Size table = sizeOf(TableImage), plate = sizeOf(PlateImage);
     addPicture(this, TableImage, canvasOrigin + table.center() - Point{0, 16}, TableZ);
 
-    const auto [width, height] = canvasSize;
-    const GridSchema cakeGrid =
-        rowOver({canvasOrigin + Point{0.15f * width, 0}, {0.8f * width, 0.33f * height}}, CakeCount);
+    const GridSchema cakeGrid = gridOver(partOf(canvas(), 0.15f, 0, 0.8f, 0.33f), 1, CakeCount);
     const float scale = cakeScale();
     for (std::size_t i = 0; i < CakeCount; ++i) {
         const Point cell = cakeGrid.cells[i];
@@ -119,7 +117,7 @@ void SightWordsQuiz::loadItems(AttributeQuizSchema* quiz, const std::vector<Sigh
     }
 
     const std::string boy = filled(Looking.frame, 0);
-    const Point place{width / 2, sizeOf(boy).height / 2 + 0.35f * table.height - 13};
+    const Point place{canvasSize.width / 2, sizeOf(boy).height / 2 + 0.35f * table.height - 13};
     boy_ = addPicture(this, boy, canvasOrigin + place, BoyZ, "boy");
 }
 
@@ -149,30 +147,38 @@ void SightWordsQuiz::onCakeTouched(Node* cake, bool isSolution) {
     stopActions(ReactionTag);
     const float walk = std::abs(boy_->position().x - cake->position().x) / WalkSpeed;
     boy_->run(moveTo(walk, {cake->position().x, boy_->position().y}));
-    if (!isSolution) {
-        run(script({{walk, say("effect_hmm")},
-                    {0, boyPlays(sequence(Looking.forwards(), Looking.backwards()))},
-                    {6.4f, say("effect_aha")}}),
-            ReactionTag);
-        return;
+    std::vector<Cue> steps{{walk, [this, isSolution] { startBoyLookingAnimation(isSolution); }}};
+    if (isSolution) {
+        steps.push_back({4, [this, cake] { startBoyPickingAnimation(cake); }});
+        steps.push_back({3.4f, [this] { startBoyReactionAnimation(); }});
+        steps.push_back({3.2f, [this] { showPopupPanel(); }});
+    } else {
+        steps.push_back({6.4f, say("effect_aha")});
     }
-    const Action hideSolutionCake = call([cake] { cake->setOpacity(0); });
-    run(script(
-            {{walk, say("effect_hmm")},
-             {0, boyPlays(Looking.forwards())},
-             {4,
-              timeline({{0, boyPlays(Picking.forwards())}, {1.f / 3, hideSolutionCake}, {3.4f, say("effect_crunch")}})},
-             {0, boyPlays(Reaction.forwards())},
-             {3.2f, [this] { showPopupPanel(); }}}),
-        ReactionTag);
+    run(script(steps), ReactionTag);
 }
 
-// A step that starts the film in place of what the boy was doing.
-Action SightWordsQuiz::boyPlays(Action film) const {
-    return call([boy = boy_, film = std::move(film)] {
-        boy->stopActions();
-        boy->run(film);
-    });
+// From a wrong cake he looks up again.
+void SightWordsQuiz::startBoyLookingAnimation(bool isSolution) {
+    playSound("effect_hmm");
+    boyPlays(isSolution ? Looking.forwards() : sequence(Looking.forwards(), Looking.backwards()));
+}
+
+// Once his hand is there, the cake is part of the film.
+void SightWordsQuiz::startBoyPickingAnimation(Node* cake) {
+    boyPlays(Picking.forwards());
+    cake->run(sequence(wait(1.f / 3), fadeOut(0)));
+}
+
+void SightWordsQuiz::startBoyReactionAnimation() {
+    playSound("effect_crunch");
+    boyPlays(Reaction.forwards());
+}
+
+// In place of what he was doing.
+void SightWordsQuiz::boyPlays(Action film) {
+    boy_->stopActions();
+    boy_->run(std::move(film));
 }
 
 void SightWordsQuiz::showPopupPanel() {

@@ -20,7 +20,10 @@ private:
     void loadItems(AttributeQuizSchema* quiz, const std::vector<SightWordsSchema>& sightWords);
     void addNote(const SightWordsSchema& word, Point place, float scale, std::size_t index);
     void onCakeTouched(Node* cake, bool isSolution);
-    Action boyPlays(Action film) const;
+    void startBoyLookingAnimation(bool isSolution);
+    void startBoyPickingAnimation(Node* cake);
+    void startBoyReactionAnimation();
+    void boyPlays(Action film);
     void showPopupPanel();
 
     SightWordsSchema solution_;

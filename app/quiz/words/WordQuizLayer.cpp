@@ -5,10 +5,6 @@
 
 namespace WhApp::Quiz {
 
-GridSchema WordQuizLayer::rowOver(Rect area, int columns) {
-    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, columns);
-}
-
 std::string WordQuizLayer::withLetterPadding(const std::string& tileUri) {
     return Url::updateParam(tileUri, "innerPadding", "0.4f");
 }

@@ -2,8 +2,8 @@
 // that was found is spoken.
 #pragma once
 
-#include "controls/ui/LayoutHelper.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 
 namespace WhApp::Quiz {
@@ -15,7 +15,6 @@ public:
 protected:
     static constexpr std::size_t ShortWord = 3;  // letters
 
-    static GridSchema rowOver(Rect area, int columns);
     static Size insideCell(const GridSchema& grid, float gap) {
         return {grid.cellSize.width - gap, grid.cellSize.height - gap};
     }

@@ -66,7 +66,7 @@ void WordRecognitionQuiz::setupSceneElements(AttributeQuizSchema* quiz) const {
 void WordRecognitionQuiz::setupOptionGridElements(AttributeQuizSchema* quiz, const QuizObjects& words) const {
     const Rect area(canvasOrigin.x, scene_->objects("rws138_strips").front()->y, canvasSize.width,
                     scene_->objects("rws138_container_empty_1").front()->h);
-    const GridSchema optionGrid = rowOver(area, OptionCount);
+    const GridSchema optionGrid = gridOver(area, 1, OptionCount);
     const std::string& container = objectWithId("rws138_container_full").objectId;
     for (std::size_t i = 0; i < words.size(); ++i) {
         auto* option = quiz->add(createPegSprite(PotpourriSprite::createBundleSpriteUri(container, words[i]->objectId),
@@ -86,25 +86,27 @@ std::vector<Node*> WordRecognitionQuiz::nodesOf(const QuizScene::Objects& things
 
 void WordRecognitionQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    greenSignal_ = nodesOf(scene_->objects("rws138_signal_green"));
+    greenSignal_ = nodesOf(scene_->objects("rws138_signal_green")).back();
     QuizScene::Objects parts = scene_->objects();
     std::erase_if(parts, [](const auto* thing) { return thing->parentId != "rws138_truck"; });
     truckNode_ = gatherInCarrier(this, nodesOf(parts), TruckZ);
     truckNode_->setTag(TruckNodeTag);
+    addHintLabel();
+    placeTruckOutOfScreen();
+}
 
+void WordRecognitionQuiz::addHintLabel() {
     Label* hintLabel = WhLabel::createTextLabel(wordEnding_, 24);
     hintLabel->setPosition(scene_->slots("rws138_lable_container").front());
     truckNode_->add(hintLabel, LabelZ);
-    placeTruckOutOfScreen();
 }
 
 void WordRecognitionQuiz::placeTruckOutOfScreen() {
     truckNode_->setPosition(-Utilities::getVisibleSize().width, 0);
-    truckNode_->run(sequence(moveTo(TruckEntryDuration, {}), call([this] {
-                                 for (AttributeQuizBaseSprite* sprite : quizSprites) {
-                                     sprite->isTouchable = sprite->isDraggable;
-                                 }
-                             })));
+    const Action releaseContainers = call([this] {
+        for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->isTouchable = sprite->isDraggable;
+    });
+    truckNode_->run(sequence(moveTo(TruckEntryDuration, {}), releaseContainers));
     playSound(StartSound);
     rotateTruckWheels();
 }
@@ -124,7 +126,7 @@ void WordRecognitionQuiz::onQuizProcessingComplete() {
 
 void WordRecognitionQuiz::startAnimation() {
     for (AttributeQuizBaseSprite* container : solutionSprites) container->moveOver(truckNode_, container->z());
-    greenSignal_.back()->setZ(GreenLightZ);
+    greenSignal_->setZ(GreenLightZ);
     rotateTruckWheels();
     truckNode_->run(moveBy(TruckExitDuration, {canvasSize.width, 0}));
 }

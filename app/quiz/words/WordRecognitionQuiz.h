@@ -20,6 +20,7 @@ private:
     void setupSceneElements(AttributeQuizSchema* quiz) const;
     void setupOptionGridElements(AttributeQuizSchema* quiz, const QuizObjects& words) const;
     std::vector<Node*> nodesOf(const QuizScene::Objects& things) const;
+    void addHintLabel();
     void placeTruckOutOfScreen();
     void rotateTruckWheels();
     void startAnimation();
@@ -27,7 +28,7 @@ private:
     std::optional<QuizScene> scene_;
     std::string wordEnding_;
     Node* truckNode_ = nullptr;
-    std::vector<Node*> greenSignal_;
+    Node* greenSignal_ = nullptr;
 };
 
 }  // namespace WhApp::Quiz

@@ -1,6 +1,7 @@
 #include "common/Utilities.h"
 #include "controls/interactive/ColorPicker.h"
 #include "controls/interactive/SpriteFillUtils.h"
+#include "controls/ui/DomUtils.h"
 #include "quiz/colouring/ColouringQuiz.h"
 #include "tests/play/Player.h"
 
@@ -241,6 +242,27 @@ TEST(ColorTheObjects, EachPictureHasItsEnding) {
     }
 }
 
+TEST(ColorTheObjects, APictureTurnsRoundOrElseStarsFallOnIt) {
+    for (const auto& [type, turns] :
+         {std::pair{"rotate", true}, {"rotation", true}, {"Rotate", false}, {"celebration", false}, {"", false}}) {
+        SCOPED_TRACE(type);
+        play::Tablet tablet;
+        tablet.replaces(EaselFile, ballWith(R"("animationType": ")" + std::string(type) + '"'));
+        tablet.play([turns](Player& child) {
+            child.opensGame(Easel);
+            const Node* ball = drawingOf(child);
+            colours(child);
+            child.waits(0.4f);
+            EXPECT_EQ(ball->rotation() > 90, turns);
+            const auto isShower = [](Node* node) {
+                const auto* stars = dynamic_cast<Particles*>(node);
+                return stars && stars->settings.gravity.y == -10;
+            };
+            EXPECT_EQ(std::ranges::any_of(ball->children(), isShower), !turns);
+        });
+    }
+}
+
 TEST(ColorTheObjects, ADescriptionWithoutPicturesIsPassedOver) {
     play::Tablet tablet;
     tablet.replaces(EaselFile, R"({"sets": [{}]})");
@@ -271,6 +293,24 @@ TEST(ColorAndLearnWords, APictureThatWasShrunkToTheCanvasStillMakesRoomForItsWor
         EXPECT_NEAR(child.middleOf(child.seesPicture("set28_u")).x, house->worldPosition().x, 1);
         EXPECT_NEAR(child.middleOf(child.seesPicture("set28_h")).x, house->worldPosition().x - 66, 1);
     });
+}
+
+TEST(ColouringLetters, ACapitalIsShownAndSpokenLikeASmallLetter) {
+    for (const std::string game : {"ColorTheObjectsSpecificLetterQuiz", Book}) {
+        SCOPED_TRACE(game);
+        play::Tablet tablet;
+        tablet.replaces("json/quiz/" + game + ".json",
+                        ballWith(R"("word": "Ball", "alphabet": "B", "audioId": "english_ball")"));
+        tablet.play([&game](Player& child) {
+            child.opensGame(game);
+            EXPECT_TRUE(child.seesText("Ball"));
+            EXPECT_TRUE(child.seesText("Bb"));
+            colours(child);
+            child.waitsForWords("ball", 2);
+            EXPECT_TRUE(child.heardId("alphabet_b"));
+            EXPECT_TRUE(child.heardId("alphabet_phonic_b"));
+        });
+    }
 }
 
 TEST(ColouringBook, ALinkOpensItsPageAndTheButtonsTurnFromThere) {
@@ -360,6 +400,15 @@ TEST(ColouringMonster, ANegativeIndexIsTheFirstPicture) {
         child.waitsForPicture("robot");
         EXPECT_EQ(child.stored(MonsterTurn), "1");
     });
+}
+
+TEST(ColouringFriends, ANarrowScreenHasNoRoomForThem) {
+    for (const auto& [game, friendOf] : {std::pair{Monster, "objectOut"}, {"ColorTheObjectsQuizV3", "foxSprite"}}) {
+        const auto story = [game, friendOf](Player& child) {
+            EXPECT_FALSE(DomUtils::querySelector(child.opensGame<ColouringQuiz>(game), friendOf)) << game;
+        };
+        play::play(story, play::FourByThree);
+    }
 }
 
 TEST(ColouringFox, ItJumpsWhenThePictureIsDone) {

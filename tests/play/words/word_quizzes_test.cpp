@@ -95,6 +95,7 @@ TEST(GobbleVowelQuiz, EachPictureIsLitAndItsVowelFound) {
             child.taps("vowel_" + vowel);
             EXPECT_EQ(box->scale(), 1);
             child.waitsForWords("in " + word, 3);
+            EXPECT_EQ(child.sees("canvasCover_" + lit) == nullptr, turn == 2) << "only the last one stays lit";
             EXPECT_TRUE(child.heardId("alphabet_set3_" + vowel));
         }
         child.takesPicture("all three are spelt");
@@ -333,7 +334,9 @@ TEST(RhymingObjectsQuiz, EveryCardSaysItsWordAndTheRhymingOnesEndTheQuiz) {
                 EXPECT_EQ(child.words(), word);
             }
             EXPECT_EQ(shown.size(), 5u);
-            EXPECT_EQ(quiz->getWrongAttempts(), 4 - rhymes);
+            child.taps(seesTiles(child, "rhymimg_box").at(0));
+            EXPECT_EQ(child.words(), asked);
+            EXPECT_EQ(quiz->getWrongAttempts(), 5 - rhymes);
             for (Node* card : right) {
                 EXPECT_EQ(child.quizzesFinished(), 0);
                 child.taps(card);
@@ -412,6 +415,12 @@ TEST(WordRecognitionQuiz, TheTruckLeavesWithTheTwoWordsOfItsEnding) {
         child.opensGame("WordRecognitionQuiz");
         EXPECT_TRUE(child.said("Load the truck"));
         EXPECT_TRUE(child.heardId("voice_truck_start"));
+        Node* early = seesTiles(child, "container_full").front();
+        const Point waiting = early->position();
+        child.putsDown(child.middleOf(early));
+        child.movesTo(child.middleOf(early) + Point{60, 0}, 0.2f);
+        EXPECT_EQ(early->position(), waiting) << "nothing is loaded while the truck rolls";
+        child.lifts();
         child.waits(2.1f);
         child.takesPicture("the truck has come");
         child.makesWrongMove();
