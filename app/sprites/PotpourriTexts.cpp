@@ -123,6 +123,10 @@ Node* createSpriteWithTextOnly(const Url& url) {
     return onRectangle(url, WhLabel::createQuizTextLabel);
 }
 
+Node* createSpriteWithBoldTextOnly(const Url& url) {
+    return onRectangle(url, WhLabel::createQuizTextBoldLabel);
+}
+
 // --- words in pictures, one for each byte
 
 // Its middle lies on the origin: who shows such a word places it by that.
@@ -184,7 +188,7 @@ Node* createNumberNamesOptionSprite(const Url& url) {
     for (std::size_t i = 0; i < bunches.size(); ++i)
         put(card, objectImage("quizchrome_set1_flowers_" + Utilities::itos(bunches[i])), grid.cells[i]);
 
-    Node* caption = onRectangle(url, WhLabel::createQuizTextBoldLabel);
+    Node* caption = createSpriteWithBoldTextOnly(url);
     caption->setAnchor(0.5f, 0.5f);
     put(card, caption, {width / 2, 0.125f * height + 10});
     return onOrigin(card);

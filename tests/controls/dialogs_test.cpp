@@ -4,7 +4,9 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/AppExitConfirmationDialog.h"
 #include "controls/dialogs/Flyout.h"
+#include "controls/dialogs/LoadingNode.h"
 #include "controls/dialogs/MessageBox.h"
+#include "controls/dialogs/SuggestionListView.h"
 #include "controls/dialogs/ToggleButton.h"
 #include "controls/dialogs/WhButton.h"
 #include "controls/dialogs/WhLabel.h"
@@ -186,6 +188,31 @@ TEST_F(Dialogs, ArrowButtonsStepAListAndStopAtItsEnds) {
     play(1);
     EXPECT_EQ(WhListView::getScrollPercent(fitting), 0);
     EXPECT_EQ(fitting->container()->position().x, 0);
+}
+
+// --- suggestions and loading
+
+TEST_F(Dialogs, SuggestionsBeginWithThoseThatAllPagesShare) {
+    JsonDictionary json;
+    ASSERT_TRUE(json.initWithDescription(R"({"quizList": [
+        {"sourceQuizName": "Nobody", "suggestionItemList": [{"targetQuizName": "shared"}]},
+        {"sourceQuizName": "Quiz", "suggestionItemList": [{"targetQuizName": "own"}]},
+        {"sourceQuizName": "Quiz", "suggestionItemList": [{"targetQuizName": "too late"}]},
+        {"sourceQuizName": "Plain"}]})"));
+    for (const auto& [page, items] : SuggestionListView::parseLevelJson(json))
+        for (const SuggestionItemDataSchema& item : items) said.push_back(page + ": " + item.targetQuizName);
+    EXPECT_THAT(said, ElementsAre("Plain: shared", "Quiz: shared", "Quiz: own"));
+}
+
+TEST_F(Dialogs, ALoadingPictureShowsOnceAndStepsBackWhenAllIsLoaded) {
+    LoadingNode* loading = onScene(LoadingNode::create("wheel_40x30.png"));
+    loading->detach();
+    scene->add(loading);
+    EXPECT_EQ(loading->childCount(), 1u);
+    EXPECT_EQ(loading->contentSize(), Size(40, 30));
+    loading->hide();
+    EXPECT_EQ(DomUtils::querySelector(scene, "assetPackLoadingDone"), loading);
+    EXPECT_LT(loading->z(), 0);
 }
 
 // --- message box

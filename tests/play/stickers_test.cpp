@@ -93,6 +93,25 @@ TEST(Stickers, TheStoryEarnsEveryOneAndAllPagesShowThem) {
     });
 }
 
+TEST(Stickers, TheSeaFollowsTheFingerUnlessItsTouchesArePaused) {
+    play::play([](Player& child) {
+        child.waitsForHome();
+        StoryPageLayer::show();
+        StoryPageLayer* page = child.waitsFor<StoryPageLayer>();
+        auto isDragged = [&] {
+            const Node* sea = page->child(StoryPageLayer::ParallaxTag);
+            const float before = sea->position().x;
+            child.strokes({{300, 300}, {200, 300}});
+            child.waits(2);
+            return sea->position().x < before - 50;
+        };
+        page->pauseTouchEventListener();
+        EXPECT_FALSE(isDragged());
+        page->resumeTouchEventListener();
+        EXPECT_TRUE(isDragged());
+    });
+}
+
 TEST(Stickers, WithABrokenStoryQuizzesEndOnTheScoreboard) {
     play::Tablet tablet;
     tablet.replaces("json/story/Tallycove.json", R"({"milestones": 5})");

@@ -19,7 +19,14 @@ TEST(QuizNames, EachTypeHasOne) {
     EXPECT_EQ(QuizFactory::quizNameToKeyMap.at("SortItOut"), 129);
 }
 
-TEST(QuizNames, OnlyBuiltQuizzesHaveALayer) {
+TEST(QuizNames, AllButTwoHaveALayer) {
+    const std::vector<std::string> built = QuizFactory::getQuizNames();
+    std::vector<std::string> others;
+    for (QuizType type = QuizName::First; type <= QuizName::Last; ++type) {
+        const std::string name = QuizName::getQuizNameFromQuizType(type);
+        if (std::ranges::count(built, name) == 0) others.push_back(name);
+    }
+    EXPECT_THAT(others, testing::ElementsAre("ScratchTheItems", "WordsSpellingQuiz"));
     for (auto name : {"ScratchTheItems", "none", "", "sortitout"}) EXPECT_FALSE(QuizFactory::createQuizLayer(name));
 }
 

@@ -210,7 +210,7 @@ TEST_F(Potpourri, EveryKindHasItsSizeAndStandsOnItsOrigin) {
         play(0.6f);  // some move by themselves
         sprite->remove();
     }
-    EXPECT_EQ(std::size(kinds) + 2, 61u);  // besides a scene of the catalogue and a word in letter boxes
+    EXPECT_EQ(std::size(kinds) + 2, 61u);  // besides a scene of the catalogue and a caption alone
 }
 
 TEST_F(Potpourri, MissingPicturesAndObjectsNeverStopTheGame) {
@@ -284,6 +284,23 @@ TEST_F(Potpourri, FishesTakeCellsOfTheirOwn) {
         EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
         for (Point fish : all) EXPECT_TRUE(Rect(15, 25, 170, 50).contains(fish));
     }
+}
+
+TEST_F(Potpourri, InsectsHaveTheirColourAndBeatBothWingsTogether) {
+    EXPECT_EQ(built("potsprite://bug_color/?color=blue&colorCode=ff0000&sceneId=134")->color(), Color3::Red);
+    EXPECT_EQ(built("potsprite://bug2_color/?color=unknown")->color(), Color3::Black);
+    auto* bug = onScene(made("potsprite://bug3_color/?color=red&sceneId=190"));
+    auto frameOf = [bug](const char* part) {
+        const std::string path = dynamic_cast<Sprite*>(DomUtils::querySelector(bug, part))->texture()->path();
+        return path.substr(path.rfind('_'));
+    };
+    std::vector<std::string> frames;
+    for (float seconds : {0.2f, 0.5f}) {
+        play(seconds);
+        frames.push_back(frameOf("bug_wing_front"));
+        EXPECT_EQ(frameOf("bug_wing_back"), frames.back());
+    }
+    EXPECT_THAT(frames, testing::UnorderedElementsAre("_1.png", "_2.png"));
 }
 
 // --- shapes and grids

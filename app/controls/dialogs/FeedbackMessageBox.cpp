@@ -13,6 +13,12 @@ Label* createText(std::string_view id, float size, const Color3& color = Color3:
     return text;
 }
 
+div* boxAround(Label* label) {
+    div* box = div::create(label->contentSize());
+    box->addChildToLeft(label);
+    return box;
+}
+
 div* createAnswer(std::string_view text, std::function<void()> chosen) {
     div* button = div::create({55, 17});
     button->setColor({104, 104, 104});
@@ -43,11 +49,15 @@ FeedbackMessageBox::FeedbackMessageBox(const Form& form) {
     setContentSize(screen.width / 2, screen.height * form.height);
 }
 
+div* FeedbackMessageBox::createMessage(std::string_view textId) {
+    return boxAround(createText(textId, 11));
+}
+
 FeedbackMessageBox* FeedbackMessageBox::createQuestion(const Form& form, std::string_view textId, div* menu) {
     auto* box = make<FeedbackMessageBox>(form);
     const Size size = box->contentSize();
     div* question = div::create({size.width, size.height * form.question});
-    question->addChildInCenter(createText(textId, 11));
+    question->addChildInCenter(createMessage(textId));
     div* answers = div::create({size.width, size.height * form.answers});
     answers->setPaddingBottom(form.answersRaised);
     answers->addChildInCenter(menu);
@@ -91,9 +101,7 @@ div* AppFeedbackMessageBox::createMenu(Answer accept, Answer reject) {
 div* AppFeedbackMessageBox::createTitle() {
     Label* label = WhLabel::createBoldTextLabel("Feedback", 12);
     label->setColor(Color3::Black);
-    div* title = div::create(label->contentSize());
-    title->addChildToLeft(label);
-    return title;
+    return boxAround(label);
 }
 
 FeedbackMessageBox* AppRaterMessageBox::create(std::string_view textId, Answer accept, Answer reject) {

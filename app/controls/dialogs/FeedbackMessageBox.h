@@ -18,6 +18,7 @@ public:
         float noteRaised, answersRaised;  // points above the row's lower edge, and above its middle
     };
     explicit FeedbackMessageBox(const Form& form);
+    static div* createMessage(std::string_view textId);  // as large as its text
 
 protected:
     static const Form Standard, Badge;

@@ -55,10 +55,20 @@ int InAppPurchaseQuestion::getAnswer() const {
     return 0;
 }
 
+std::string_view InAppPurchaseQuestion::operationTostring() const {
+    switch (operation_) {
+        case Operation::Add:
+            return "+";
+        case Operation::Subtract:
+            return "-";
+        case Operation::Multiply:
+            return "*";
+    }
+    return "";
+}
+
 std::string InAppPurchaseQuestion::inWords() const {
-    constexpr std::string_view signs[] = {"+", "-", "*"};
-    return Utilities::format("{0} {1} {2}", Utilities::itos(first_), signs[int(operation_) - 1],
-                             Utilities::itos(second_));
+    return Utilities::format("{0} {1} {2}", Utilities::itos(first_), operationTostring(), Utilities::itos(second_));
 }
 
 ParentalFlyout::ParentalFlyout(std::function<void()> accept, std::function<void()> reject)

@@ -13,7 +13,8 @@ public:
     InAppPurchaseQuestion(int a, int b);  // the larger one comes first; the operation is drawn
     InAppPurchaseQuestion(int a, int b, Operation operation);
     int getAnswer() const;
-    std::string inWords() const;  // "9 * 4"
+    std::string_view operationTostring() const;  // "+", "-" or "*"
+    std::string inWords() const;                 // "9 * 4"
 
 private:
     int first_, second_;

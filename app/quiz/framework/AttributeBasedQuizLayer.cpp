@@ -351,17 +351,23 @@ void AttributeBasedQuizLayer::onDropOverWrongHole(Node* sprite) {
 }
 
 void AttributeBasedQuizLayer::endSpriteMoveActionToHole(Node* sprite) {
+    logDetail("endSpriteMoveActionToHole:s");
     onSolutionSpriteClicked(sprite);
     addSparkleEffectToNode(sprite);
+    logDetail("endSpriteMoveActionToHole:e");
 }
 
 void AttributeBasedQuizLayer::endSpriteMoveActionToHoleCallback(Node* sprite) {
+    logDetail("endSpriteMoveActionToHoleCallback:s");
     endSpriteMoveActionToHole(sprite);
+    logDetail("endSpriteMoveActionToHoleCallback:e");
 }
 
 void AttributeBasedQuizLayer::endSpriteMoveActionWithQuizCompleteCallback(Node* sprite) {
+    logDetail("endSpriteMoveActionWithQuizCompleteCallback:s");
     endSpriteMoveActionToHole(sprite);
     finishQuiz();
+    logDetail("endSpriteMoveActionWithQuizCompleteCallback:e");
 }
 
 // --- the end

@@ -1,4 +1,5 @@
 // The sprite as a surface: scratched free, traced with a trail, filled with colour.
+#include "common/AppProfiler.h"
 #include "common/AudioManager.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
@@ -11,6 +12,18 @@
 namespace WhApp::Quiz {
 
 namespace {
+
+// Tells the profiler how long an operation on the pixels takes.
+class Profiled {
+public:
+    explicit Profiled(const std::string& operation) : name_("AttributeQuizBaseSprite::" + operation) {
+        AppProfiler::getInstance()->markS(name_);
+    }
+    ~Profiled() { AppProfiler::getInstance()->markE(name_); }
+
+private:
+    std::string name_;
+};
 
 unsigned percent(unsigned part, unsigned whole) {
     return whole == 0 ? 0 : part * 100 / whole;
@@ -66,6 +79,7 @@ Point AttributeQuizBaseSprite::imagePixel(Point own) {
 }
 
 std::vector<Point> AttributeQuizBaseSprite::generateBoundaryPath(Point origin) {
+    const Profiled profiled("generateBoundaryPath");
     Image* image = getImageData();
     if (getNonAlphaPixels(image) == image->width() * image->height()) return {};
     std::vector<Point> path;
@@ -97,6 +111,7 @@ void AttributeQuizBaseSprite::drawOver(Sprite* cover) {
 }
 
 void AttributeQuizBaseSprite::transformToGreyScale() {
+    const Profiled profiled("transformToGreyScale");
     setUpCanvasAndBrush();
     scratchedCount_ = extraScratchCells_ = 0;
     scratchedCells_.clear();
@@ -109,6 +124,7 @@ void AttributeQuizBaseSprite::transformToGreyScale() {
 }
 
 void AttributeQuizBaseSprite::transformToShadow(Color4 color) {
+    const Profiled profiled("transformToShadow");
     setUpCanvasAndBrush();
     scratchedCount_ = 0;
     scratchedCells_.clear();
@@ -188,6 +204,7 @@ unsigned AttributeQuizBaseSprite::getScratchPercentage() const {
 // --- tracing
 
 void AttributeQuizBaseSprite::generateTracePath(Point start) {
+    const Profiled profiled("generateTracePath");
     setUpCanvasAndBrush();
     brush_->setScale(0.5f);
     traceGrid_ = std::make_unique<TraceGrid>(SpriteScratchUtils(getImageData()).generateTracePath());
@@ -205,6 +222,7 @@ void AttributeQuizBaseSprite::placeTracer(Point position) {
 }
 
 void AttributeQuizBaseSprite::traceIt() {
+    const Profiled profiled("traceIt");
     if (!traceGrid_) return;
     ColorPicker* picker = ColorPicker::getInstance();
     if (!picker->noColorSelected()) brush_->setColor(picker->getColor().rgb());
@@ -212,6 +230,7 @@ void AttributeQuizBaseSprite::traceIt() {
         if (!traceCellsAt(point)) continue;
         placeTracer(point);
         stampBrush(point);
+        logDetail("AttributeQuizBaseSprite::traceIt:visit");
     }
 }
 
@@ -261,6 +280,7 @@ void AttributeQuizBaseSprite::markConnectingPoints(const std::vector<FloodFillCo
 }
 
 void AttributeQuizBaseSprite::floodFill(Point location) {
+    const Profiled profiled("floodFill");
     ColorPicker* picker = ColorPicker::getInstance();
     if (picker->noColorSelected() || !hasFillTargets_) return;
     const Point pixel = imagePixel(toLocal(location));

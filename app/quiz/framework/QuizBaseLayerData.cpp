@@ -156,12 +156,13 @@ void QuizBaseLayer::parseRealWorldSceneObjectList(std::string_view key, const Js
 }
 
 std::shared_ptr<const QuizDataSchema> QuizBaseLayer::loadQuizJson(const std::string& quizId) {
-    auto answer =
-        DataController::getInstance()->RequestV2(Query::withServerCopy(quizPath(quizId), "sets"), parseQuizDataSchema,
-                                                 [this](const ResponseSchema<QuizDataSchema>* newer) {
-                                                     if (newer && newer->isModified && newer->data)
-                                                         quizData = newer->data;
-                                                 });
+    const Query query = Query::withServerCopy(quizPath(quizId), "sets");
+    logDetail("QuizNetworkUri is : " + query.serverPath);
+    auto answer = DataController::getInstance()->RequestV2(query, parseQuizDataSchema,
+                                                           [this](const ResponseSchema<QuizDataSchema>* newer) {
+                                                               if (newer && newer->isModified && newer->data)
+                                                                   quizData = newer->data;
+                                                           });
     quizRequest_ = answer.promise;  // goes with this layer, and a late answer with it
     return playedQuizData_ = quizData = answer.data;
 }

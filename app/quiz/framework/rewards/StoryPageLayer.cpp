@@ -28,7 +28,7 @@ constexpr std::string_view res_cloud_bottom = "common/chrome/stickerboard/cloud_
 constexpr std::string_view res_button_close = "common/chrome/buttons/cancel_button.png";
 constexpr std::string_view res_score_coins = "common/chrome/stickerboard/coins_scoreicon.png";
 constexpr std::string_view res_score_bar = "common/chrome/stickerboard/score_bar_empty.png";
-constexpr std::string_view res_island = "common/chrome/stickerboard/island.png";
+constexpr std::string_view res_island2 = "common/chrome/stickerboard/island.png";
 constexpr std::string_view res_island_dest = "common/chrome/stickerboard/end_island.png";
 constexpr std::string_view res_island_number_bg = "common/chrome/stickerboard/island_number_block.png";
 constexpr std::string_view res_score_fmt = "common/chrome/stickerboard/island_score_{0}.png";
@@ -37,6 +37,8 @@ constexpr std::string_view res_start_pivot = "common/chrome/stickerboard/start.p
 constexpr std::string_view res_sticker_ring1 = "common/chrome/stickerboard/sticker_ring_yellow_border.png";
 constexpr std::string_view res_sticker_ring2 = "common/chrome/stickerboard/sticker_ring_blue_border.png";
 constexpr std::string_view res_sticker_highlight = "common/chrome/stickerboard/sticker_highlight.png";
+
+using enum StoryPageLayer::SubMileStoneType;
 
 constexpr float firstWallHeight = 100;
 constexpr float ringGap = 22;
@@ -61,10 +63,12 @@ int StoryPageLayer::stickersCreated_ = 0;
 
 void StoryPageLayer::show() {
     if (!stage().scene()) return;
+    AppProfiler::getInstance()->markS("StoryPageLayer::show");
     StoryPageLayer* page = make<StoryPageLayer>();
     page->isOverlay_ = true;
     page->load("", false);
     stage().scene()->add(page, Topmost, SceneTag);
+    AppProfiler::getInstance()->markE("StoryPageLayer::show");
 }
 
 void StoryPageLayer::hide() {
@@ -145,20 +149,20 @@ Node* StoryPageLayer::createFgNode(bool highlightLast) {
     seaNode_ = Node::create();
     float x = 0, height = firstWallHeight, boatX = 0;
     for (int k = 0; k < milestoneCount(); ++k) {
-        const Place place = k < state.currMilestoneIdx    ? Place::Behind
-                            : k == state.currMilestoneIdx ? Place::Current
-                                                          : Place::Ahead;
-        Node* wall = createStickerWall({width, height}, place, k, highlightLast);
-        wall->setPosition(x + width / 2, height / 2);
+        const SubMileStoneType place = k < state.currMilestoneIdx    ? Behind
+                                       : k == state.currMilestoneIdx ? Current
+                                                                     : Ahead;
+        Node* wall = createSubSeaWall({width, height}, place, k, highlightLast);
+        wall->setPosition(wall->position() + Point{x, 0});
         stickers->add(wall);
         const Node* last = DomUtils::querySelector(wall, "lastEarnedSticker");
-        Node* strip = createSubSea(width, k, place != Place::Behind || (last && highlightLast));
+        Node* strip = createSubSea(width, k, place != Behind || (last && highlightLast));
         height = strip->contentSize().height;
         strip->setPosition(x + width / 2, height / 2);
         seaNode_->add(strip);
         if (last)
             boatX += last->position().x + stickerSpacing_ / 2;
-        else if (place == Place::Behind)
+        else if (place == Behind)
             boatX += width;
         x += width;
     }
@@ -184,7 +188,13 @@ Node* StoryPageLayer::createFgNode(bool highlightLast) {
     return root;
 }
 
-Node* StoryPageLayer::createStickerWall(Size size, Place place, int milestone, bool highlightLast) {
+Node* StoryPageLayer::createSubSeaWall(Size size, SubMileStoneType place, int milestone, bool highlightLast) {
+    Node* wall = createStickerWall(size, place, milestone, highlightLast);
+    wall->setPosition(size.center());
+    return wall;
+}
+
+Node* StoryPageLayer::createStickerWall(Size size, SubMileStoneType place, int milestone, bool highlightLast) {
     const StoryStateSchema& state = *story().getState();
     const int count = story().getMilestoneMetaFromIdx(milestone)->nStickers;
     Node* wall = Node::create();
@@ -193,7 +203,7 @@ Node* StoryPageLayer::createStickerWall(Size size, Place place, int milestone, b
     const float ringSize = size.width / float(count) - ringGap;
     stickerSpacing_ = ringSize + ringGap;
     for (int i = 0; i < count; ++i) {
-        const bool isEarned = place == Place::Behind || (place == Place::Current && i < state.currStickerIdx);
+        const bool isEarned = place == Behind || (place == Current && i < state.currStickerIdx);
         const bool isLast = state.lastEarnedStickerMilestoneIdx == milestone && state.lastEarnedStickerIdx == i;
         const StickerType type = isLast && highlightLast ? StickerType::JustEarned
                                  : isEarned              ? StickerType::Earned
@@ -247,7 +257,7 @@ Node* StoryPageLayer::createSubSea(float width, int milestone, bool hasTreasure)
     const float height = strip->contentSize().height;
     strip->setTextureRect({0, 0, width, height});
 
-    Sprite* island = put(strip, isFinal ? res_island_dest : res_island, {});
+    Sprite* island = put(strip, isFinal ? res_island_dest : res_island2, {});
     const Size size = island->contentSize();
     island->setPosition(width, height + size.height / 2 - 10);
     DomUtils::setSelector(island, "island");
@@ -280,6 +290,7 @@ Node* StoryPageLayer::createSubSeaAtPos(float x, Size size) {
 }
 
 void StoryPageLayer::movePanoramaBy(float dx) {
+    logDetail("movePanoramaBy diff.x: " + std::to_string(dx));
     const float x = parallaxNode_->position().x + dx;
     parallaxNode_->setPosition(Utilities::saturateF(x, Utilities::getVisibleSize().width - panoramaWidth_, 0),
                                parallaxNode_->position().y);
@@ -413,7 +424,7 @@ void StoryPageLayer::onTouchesBegan(const Touches& touches) {
 
 void StoryPageLayer::onTouchesMoved(const Touches& touches) {
     scrollBehavior_->onTouchesMoved(touches);
-    movePanoramaBy(touches.front().delta().x);
+    movePanoramaBy(touches.front().delta());
 }
 
 void StoryPageLayer::onTouchesEnded(const Touches& touches) {

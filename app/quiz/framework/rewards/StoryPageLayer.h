@@ -24,6 +24,8 @@ public:
     static constexpr int ParallaxTag = 900;
     static constexpr int StickerImageTag = 4444;
 
+    enum class SubMileStoneType { Behind, Current, Ahead };  // a milestone, as far as the child has come
+
     // Put up over the running scene, and taken off it.
     static void show();
     static void hide();
@@ -39,11 +41,14 @@ public:
     void setAutoCloseDelayTime(float seconds) { autoCloseDelay_ = seconds; }  // below 0: never
 
     void movePanoramaBy(float dx);
+    void movePanoramaBy(Point way) { movePanoramaBy(way.x); }
     void shiftPano(float dx) { movePanoramaBy(dx); }  // after a flick
     void shiftParallaxToShipView();
     void registerTimerForAutoClose();
     void onStickerClick();
     void onMilestoneEvent();
+    // A milestone's wall of rings, with its lower-left corner on its parent's origin.
+    Node* createSubSeaWall(Size size, SubMileStoneType place, int milestone, bool highlightLast);
     static Sprite* createSrcFort();   // the island where the voyage begins
     static Sprite* createDestFort();  // and where it ends
 
@@ -53,19 +58,20 @@ public:
 
     // No touch reaches the page beneath.
     void registerTouchHandlers() override;
+    void pauseTouchEventListener() override { pauseListeners(); }  // its buttons go on
+    void resumeTouchEventListener() override { resumeListeners(); }
     void removeTouchEventListener() override { touchListener_->remove(); }
     void onTouchesBegan(const Touches& touches) override;
     void onTouchesMoved(const Touches& touches) override;
     void onTouchesEnded(const Touches& touches) override;
 
 private:
-    enum class Place { Behind, Current, Ahead };  // of a milestone, as the child has come
     enum class StickerType { Earned, ToEarn, JustEarned };
 
     void loadStickerList();
     Node* createBgNode();
     Node* createFgNode(bool highlightLast);
-    Node* createStickerWall(Size size, Place place, int milestone, bool highlightLast);
+    Node* createStickerWall(Size size, SubMileStoneType place, int milestone, bool highlightLast);
     Node* createSticker(StickerType type, float size);
     void makeStickerActive(Node* ring);
     Node* createSubSea(float width, int milestone, bool hasTreasure);

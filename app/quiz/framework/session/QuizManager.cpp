@@ -45,8 +45,9 @@ bool QuizManager::loadGlobalQuizMetaInfo() {
 bool QuizManager::loadAppQuizMetaInfo() {
     // What the server sends counts from the next start on.
     const std::string path = Utilities::format("json/quiz/{0}SupportedQuizList.json", AppManager::appName());
-    const auto supported =
-        DataController::getInstance()->Request(Query::withServerCopy(path, "quizList"), parseAvailableQuizJson);
+    const Query query = Query::withServerCopy(path, "quizList");
+    logDetail("SupportedQuizList path: " + query.serverPath);
+    const auto supported = DataController::getInstance()->Request(query, parseAvailableQuizJson);
     loadAvailableQuizMetaInfo(supported ? *supported : QuizInfoList{});
     return true;
 }
