@@ -18,6 +18,7 @@ namespace {
 
 constexpr std::string_view PageViewCount = "app_page_view_count";
 constexpr int SecondsToConnect = 5, SecondsToRead = 5;
+constexpr std::int64_t Minute = 60000;  // milliseconds
 
 std::map<std::string, std::string, std::less<>> parseQuizTimeJson(const JsonDictionary& json) {
     std::map<std::string, std::string, std::less<>> nextPages;
@@ -91,8 +92,16 @@ bool AppManager::triggerFirstPageLoadEvent() {
 }
 
 bool AppManager::isUserFirstAdReady() {
-    const std::int64_t graceTime = std::int64_t(get()->getConfigInstance()->getGlobalAdSkipThreshold()) * 60000;
-    return get()->getUserDataManagerInstance()->getFirstLaunchTimeStamp() + graceTime <= Utilities::getTicks();
+    const std::int64_t graceTime = get()->getConfigInstance()->getGlobalAdSkipThreshold() * Minute;
+    const std::int64_t firstLaunch = get()->getUserDataManagerInstance()->getFirstLaunchTimeStamp();
+    const std::int64_t now = Utilities::getTicks();  // not before the stamp, which the very first question sets
+    const bool isReady = firstLaunch + graceTime <= now;
+    logDetail("isUserFirstAdReadylogs globalAdSkipThressholdMS " + Utilities::i64tos(graceTime));
+    logDetail("isUserFirstAdReadylogs currentTimeStamp " + Utilities::i64tos(now));
+    logDetail("isUserFirstAdReadylogs firstLaunchTimeStamp " + Utilities::i64tos(firstLaunch));
+    logDetail(isReady ? "isUserFirstAdReadylogs User is ready for first ad"
+                      : "isUserFirstAdReadylogs User is not ready for first ad");
+    return isReady;
 }
 
 void AppManager::createInterstitialAd() {

@@ -70,6 +70,7 @@ void AudioManager::playEffect(const std::string& file, std::uint32_t& id, bool l
 
 void AudioManager::playAudioFromId(const std::string& id) {
     if (id.empty()) return;
+    logDetail("AudioManager::playAudioFromId:: " + id);
     const std::string file = ResourceLoader::getInstance()->getAudio(id);
     logDetail("audio_path: [" + id + "=>" + file + "]");
     playEffect(file);

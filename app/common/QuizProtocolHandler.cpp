@@ -18,7 +18,9 @@ bool QuizProtocolHandler::execute(const std::string& uri) {
         StoryPageLayer::show();
     } else if (uri == ProtocolHandler::ParentsControlV2) {
         // Straight to the page: its URI would only open the next gate.
-        make<ParentalFlyout>([uri] { Navigator::navigateToUri(uri); })->show();
+        const auto accept = [uri] { Navigator::navigateToUri(uri); };
+        const auto reject = [] { logDetail("WhFnlog : Name QuizProtocolHandler::ParentsFlyoutInterceptReject"); };
+        make<ParentalFlyout>(accept, reject)->show();
     } else {
         return false;
     }

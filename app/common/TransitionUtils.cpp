@@ -6,6 +6,11 @@ namespace {
 
 enum class Side { Top, Bottom, Left, Right };
 
+// Overlays are topmost already; there, what is added later lies in front.
+int above(const Node* node) {
+    return node->z() == Node::Topmost ? Node::Topmost : node->z() + 1;
+}
+
 // Where a layer's content flies in from and out to: above, below or beside its place on the screen.
 Point beyond(Side side, const Node* content) {
     const Size screen = stage().visibleSize(), size = content->contentSize();
@@ -141,7 +146,7 @@ void TransitionUtils::RemoveLayerWithTransitionEffect(Node* layer, LayerTransiti
 }
 
 void TransitionUtils::ReplaceLayerWithTransitionEffect(Node* old, Node* layer, LayerTransitionEffect effect) {
-    AddLayerWithTransitionEffect(old->parent(), layer, effect, old->z() + 1);
+    AddLayerWithTransitionEffect(old->parent(), layer, effect, above(old));
     old->remove();
 }
 
@@ -179,7 +184,7 @@ void TransitionUtils::RemoveSpriteWithTransitionEffect(Node* sprite, SpriteTrans
 
 void TransitionUtils::ReplaceSpriteWithTransitionEffect(Node* old, Node* sprite, SpriteTransitionEffect effect) {
     sprite->setPosition(old->position());
-    old->parent()->add(sprite, old->z() + 1);
+    old->parent()->add(sprite, above(old));
     if (effect != SpriteTransitionEffect::FadeIn) return;
     sprite->setOpacity(0);
     sprite->run(fadeTo(0.2f, 255));

@@ -121,7 +121,7 @@ std::string Utilities::getServerResourceDirPath() {
     const std::string directory =
         format("{0}/app/Resources/{1}/{2}/{3}/", getServerOrigin(server),
                AppManager::get()->getDeviceInfo()->getOsName(), config()->appName(), config()->appVersion());
-    return variant.empty() ? directory : directory + variant + "/";
+    return variant.empty() ? directory : directory + urlencode(variant) + "/";
 }
 
 std::string Utilities::getServerResPathFromLocalResPath(std::string_view path) {

@@ -1,5 +1,6 @@
 #include "realworld/RealWorldSceneStore.h"
 
+#include "common/AppProfiler.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "services/DataController.h"
@@ -92,10 +93,12 @@ std::vector<RealWorldSceneSchema> RealWorldSceneStore::parseRealWorldSceneJson(c
 }
 
 RealWorldSceneStore::RealWorldSceneStore() {
+    AppProfiler::getInstance()->markS("RealWorldSceneStore::initialize");
     const auto scenes = DataController::getInstance()->Request(
         {.localPath = "json/RealWorldScenes.json", .noCache = true}, parseRealWorldSceneJson);
     if (!scenes) return;
     for (const RealWorldSceneSchema& scene : *scenes) sceneMap_[scene.id] = scene;
+    AppProfiler::getInstance()->markE("RealWorldSceneStore::initialize");
 }
 
 const RealWorldSceneSchema* RealWorldSceneStore::getScene(std::string_view id) const {
@@ -104,6 +107,7 @@ const RealWorldSceneSchema* RealWorldSceneStore::getScene(std::string_view id) c
 }
 
 Sprite* RealWorldSceneStore::getSceneSprite(std::string_view id) const {
+    logDetail("RealWorldSceneStore::getSceneSprite: " + std::string(id));
     const RealWorldSceneSchema* scene = getScene(id);
     if (!scene) return nullptr;
     Sprite* background = scene->bgImgSrc.empty() ? nullptr : Sprite::create(scene->bgImgSrc);

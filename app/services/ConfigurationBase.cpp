@@ -2,6 +2,7 @@
 
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
+#include "common/AppProfiler.h"
 #include "common/UserDataManager.h"
 #include "common/Utilities.h"
 #include "platform/DeviceInfoBase.h"
@@ -59,6 +60,7 @@ bool ConfigurationBase::initialize() {
 }
 
 void ConfigurationBase::loadAppConfigDoc() {
+    logDetail("ConfigurationBase::loadAppConfigDoc::in");
     // Whatever asks for a setting meanwhile finds none; and that is how it stays without a usable file.
     configDocument_ = std::make_shared<const AppConfigSchema>();
     DataController* content = DataController::getInstance();
@@ -71,7 +73,12 @@ void ConfigurationBase::loadAppConfigDoc() {
     isLocatingDocument_ = false;
     if (query.serverPath.empty()) return;
     auto response = content->RequestV2(query, generateAppConfigFromXlf, [this](const auto* newer) {
-        if (newer && newer->isModified) configDocument_ = newer->data;
+        logDetail("ConfigurationBase::loadAppConfigDoc::in::1");
+        if (newer && newer->isModified) {
+            logDetail("ConfigurationBase::loadAppConfigDoc::in::2");
+            configDocument_ = newer->data;
+        }
+        logDetail("ConfigurationBase::loadAppConfigDoc::in::3");
         refresh_ = nullptr;
     });
     if (response.data) configDocument_ = response.data;
@@ -79,6 +86,8 @@ void ConfigurationBase::loadAppConfigDoc() {
 }
 
 std::unique_ptr<AppConfigSchema> ConfigurationBase::generateAppConfigFromXlf(const tinyxml2::XMLDocument& document) {
+    constexpr std::string_view Stretch = "ConfigurationBase::generateAppConfigMapMapFromXlf";
+    AppProfiler::getInstance()->markS(Stretch);
     const auto* app = XlfUtils::find(&document, {"xliff", "app"});
     if (!app) return nullptr;
     const std::string system = AppManager::get()->getDeviceInfo()->getOsName();
@@ -91,6 +100,7 @@ std::unique_ptr<AppConfigSchema> ConfigurationBase::generateAppConfigFromXlf(con
     const auto* custom = XlfUtils::find(platform, {"custom"});
     for (auto* key = custom ? custom->FirstChildElement() : nullptr; key; key = key->NextSiblingElement())
         config->customKeys[key->Name()] = key->GetText() ? key->GetText() : "";
+    AppProfiler::getInstance()->markE(Stretch);
     return config;
 }
 

@@ -64,7 +64,7 @@ bool AppLifecycle::didFinishLaunching() {
     seedRandom(std::uint32_t(wallMilliseconds()));
     analytics()->restoreDataFromDisk();
     registerAppLaunchEvent();
-    initViewPortAndResDirs();
+    InitViewPortAndResDirs();
     if (FacebookManagerBase* social = AppManager::get()->getFacebookManagerInstance()) social->startSession();
     Navigator::navigateToSplashScreen();
     AudioManager::getInstance()->initMusicSettings();
@@ -88,7 +88,7 @@ void AppLifecycle::registerAppLaunchEvent() {
         InstEvent::GetStringFromInstType(isOnline ? EventType::onlineLaunch : EventType::offlineLaunch));
 }
 
-void AppLifecycle::initViewPortAndResDirs() {
+void AppLifecycle::InitViewPortAndResDirs() {
     const ResourceInfo* pictures = platform()->getResourceInfo();
     stage().setDesignSize(DesignSize);
     stage().setContentScale(

@@ -15,7 +15,7 @@ public:
 
 private:
     void registerAppLaunchEvent();
-    void initViewPortAndResDirs();
+    void InitViewPortAndResDirs();
 };
 
 }  // namespace WhApp::Common

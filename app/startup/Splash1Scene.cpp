@@ -26,10 +26,15 @@ Sprite* film(const Frames& frames, float secondsPerFrame) {
 
 bool Splash1Scene::init() {
     if (!BaseScene::init()) return false;
-    if (AppManager::isUserFirstAdReady() && (interstitialAd_ = WhAd::create(std::string(interstitial_ad_id))))
-        add(interstitialAd_, Topmost);
+    createInterstitialAd();
     buildSplash();
     return true;
+}
+
+void Splash1Scene::createInterstitialAd() {
+    if (!AppManager::isUserFirstAdReady()) return;
+    interstitialAd_ = WhAd::create(std::string(interstitial_ad_id));
+    if (interstitialAd_) add(interstitialAd_, Topmost);
 }
 
 void Splash1Scene::leave() {
@@ -54,6 +59,7 @@ void Splash1Scene::startTimeline(Node* screen) {
 }
 
 void Splash1Scene::disposeSplashScene() {
+    logDetail("WhLog::Splash1Scene::disposeSplashScene");
     Navigator::navigateToHome();
 }
 
@@ -70,16 +76,21 @@ Sprite* Splash1Scene::getBackgroundSprite() {
     return sky;
 }
 
+Sprite* Splash1Scene::getCloudObject(Point start, float targetX) {
+    Sprite* cloud = Utilities::createSprite("app/common/splash/splash_cloud.png");
+    cloud->setPosition(start);
+    cloud->run(driftAway({targetX, start.y}));
+    return cloud;
+}
+
+Action Splash1Scene::driftAway(Point target) {
+    return together(moveTo(5, target), sequence(wait(2), fadeOut(0.8f)));
+}
+
 void Splash1Scene::addClouds(Node* parent) {
     const Size window = stage().windowSize();
-    const auto addCloud = [parent](Point start, float targetX) {
-        Sprite* cloud = Utilities::createSprite("app/common/splash/splash_cloud.png");
-        cloud->setPosition(start);
-        cloud->run(together(moveTo(5, {targetX, start.y}), sequence(wait(2), fadeOut(0.8f))));
-        parent->add(cloud);
-    };
-    addCloud({window.width / 2, window.height - 100}, -100);
-    addCloud({window.width - 30, window.height - 60}, 0);
+    parent->add(getCloudObject({window.width / 2, window.height - 100}, -100));
+    parent->add(getCloudObject({window.width - 30, window.height - 60}, 0));
 }
 
 void Splash1Scene::addLogo(Node* parent) {

@@ -24,6 +24,7 @@ protected:
 
     Layer* addBackdrop();  // as large as the window, in the app's splash colour
     Sprite* getBackgroundSprite();
+    static Action driftAway(Point target);  // and fade on the way, as what the bird flies past does
     void addClouds(Node* parent);
     void addLogo(Node* parent);
     void addTitle(Node* parent);
@@ -33,6 +34,9 @@ protected:
     void startTimeline(Node* screen);
 
 private:
+    void createInterstitialAd();
+    static Sprite* getCloudObject(Point start, float targetX);
+
     WhAd* interstitialAd_ = nullptr;
 };
 

@@ -9,14 +9,14 @@ void Splash3Scene::buildSplash() {
     Layer* screen = addBackdrop();
     screen->add(getBackgroundSprite());
     addClouds(screen);
-    addMountains(screen);
-    addGrassStrip(screen);
+    screen->add(getMountains());
+    screen->add(getGrassStrip());
     addLogo(screen);
     startTimeline(screen);
 }
 
 // A range of two kinds of mountains in any order, which passes by and fades.
-void Splash3Scene::addMountains(Node* parent) {
+Node* Splash3Scene::getMountains() {
     constexpr int Count = 20;
     constexpr std::string_view image = "app/common/splash/splash_mountain_{0}.png";
     const Size first = Utilities::getSpriteDimensions(Utilities::format(image, "0"));
@@ -34,18 +34,18 @@ void Splash3Scene::addMountains(Node* parent) {
         mountain->setPosition(float(x), first.height / 2);
         range->add(mountain, 100 + i % 2);
     }
-    range->run(together(moveTo(5, {-100, start.y}), sequence(wait(2), fadeOut(0.8f))));
-    parent->add(range);
+    range->run(driftAway({-100, start.y}));
+    return range;
 }
 
-void Splash3Scene::addGrassStrip(Node* parent) {
+Node* Splash3Scene::getGrassStrip() {
     constexpr std::string_view image = "app/common/splash/splash_grass.png";
     const Size tuft = Utilities::getSpriteDimensions(image);
     div* strip = div::create({3 * tuft.width, tuft.height});
     for (int i = 0; i < 3; ++i) strip->addChildToLeft(Utilities::createSprite(image));
     strip->setPosition(0, tuft.height / 2);
     strip->run(moveTo(5, {-100, tuft.height / 2}));
-    parent->add(strip);
+    return strip;
 }
 
 }  // namespace WhApp::Scenes

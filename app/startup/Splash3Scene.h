@@ -10,8 +10,8 @@ protected:
     void buildSplash() override;
 
 private:
-    void addMountains(Node* parent);
-    void addGrassStrip(Node* parent);
+    static Node* getMountains();
+    static Node* getGrassStrip();
 };
 
 }  // namespace WhApp::Scenes

@@ -20,14 +20,20 @@ Sprite* lively(std::string_view selector, const Frames& frames, float secondsPer
 }  // namespace
 
 void Splash4Scene::buildSplash() {
+    loadBg();
+    loadSnowParticals();
+    loadSceneContainer();
+    loadXmasTree();
+    loadSnowman();
+    loadSleigh();
+    loadXmasMsgV2();
+    run(sequence(say("background_splash_xmas"), wait(8), call([this] { disposeSplashScene(); })));
+}
+
+void Splash4Scene::loadBg() {
     Sprite* background = Utilities::createSprite("common/splash_xmas/background.png");
     background->setPosition(stage().center());
     add(background);
-    loadSnowParticals();
-    loadScene();
-    loadXmasMsgV2();
-    run(sequence(call([] { AudioManager::getInstance()->playAudioFromId("background_splash_xmas"); }), wait(8),
-                 call([this] { disposeSplashScene(); })));
 }
 
 void Splash4Scene::loadSnowParticals() {
@@ -40,30 +46,36 @@ void Splash4Scene::loadSnowParticals() {
     add(snow, 1);
 }
 
-void Splash4Scene::loadScene() {
+void Splash4Scene::loadSceneContainer() {
     const Size screen = stage().visibleSize();
-    div* scene = sceneContainer_ = div::create({screen.width - 20, screen.height - 40});
-    scene->setPosition(stage().center());
-    add(scene);
+    sceneContainer_ = div::create({screen.width - 20, screen.height - 40});
+    sceneContainer_->setPosition(stage().center());
+    add(sceneContainer_);
+}
 
+void Splash4Scene::loadXmasTree() {
     Sprite* tree = Utilities::createSprite("common/splash_xmas/tree_frames/tree1_2.png");
     DomUtils::setSelector(tree, "xmasTreeSp");
-    div* litTree = div::create(tree->contentSize());
-    litTree->addChildInCenter(tree);
+    div* treeContainer = div::create(tree->contentSize());
+    treeContainer->addChildInCenter(tree);
     Sprite* lights =
         lively("treeLight", Utilities::numberedFrames("common/splash_xmas/lights/light{0}.png", 1, 2), 0.2f);
-    litTree->addChildInCenter(lights);
+    treeContainer->addChildInCenter(lights);
     lights->setPosition(lights->position() + Point{-5, 35});
-    scene->addChildToLeft(litTree);
+    sceneContainer_->addChildToLeft(treeContainer);
+}
 
-    scene->addChildToRightBottom(
+void Splash4Scene::loadSnowman() {
+    sceneContainer_->addChildToRightBottom(
         lively("snowman", Utilities::numberedFrames("common/splash_xmas/snowman/s{0}.png", 1, 4), 0.5f));
+}
 
+void Splash4Scene::loadSleigh() {
     // The folder is spelled so.
     Sprite* sleigh =
         lively("sliegh", Utilities::numberedFrames("common/splash_xmas/sliegh/sleigh_{0}.png", 0, 6), 0.3f);
-    scene->reset();
-    scene->addChildToLeftBottom(sleigh);
+    sceneContainer_->reset();
+    sceneContainer_->addChildToLeftBottom(sleigh);
     sleigh->setPosition(sleigh->position() + Point{60, -20});
 }
 
@@ -96,7 +108,7 @@ void Splash4Scene::loadXmasMsgV2() {
     const Point place = center + Point{0, 60};
     merry->run(moveTo(2, place));
     christmas->run(sequence(wait(2), moveTo(3, place - Point{0, merry->contentSize().height + 10}), wait(1),
-                            call([] { AudioManager::getInstance()->playAudioFromId("word_marry_christmas"); })));
+                            say("word_marry_christmas")));
 }
 
 }  // namespace WhApp::Scenes

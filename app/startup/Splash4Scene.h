@@ -16,8 +16,12 @@ protected:
     void buildSplash() override;
 
 private:
+    void loadBg();
     void loadSnowParticals();
-    void loadScene();
+    void loadSceneContainer();
+    void loadXmasTree();
+    void loadSnowman();
+    void loadSleigh();
     void loadXmasMsgV2();
 
     div* sceneContainer_ = nullptr;

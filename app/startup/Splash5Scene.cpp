@@ -6,12 +6,12 @@
 namespace WhApp::Scenes {
 
 void Splash5Scene::buildSplash() {
-    run(sequence(call([this] { playAnimation(); }), wait(4), call([this] { loadSplash(); }), wait(3),
+    run(sequence(say("app/splash_animation.mp3"), call([this] { playAnimation(); }), wait(4),
+                 say("app/splash_voice.mp3"), call([this] { loadSplash(); }), wait(3),
                  call([this] { disposeSplashScene(); })));
 }
 
 void Splash5Scene::playAnimation() {
-    AudioManager::getInstance()->playAudioFromFile("app/splash_animation.mp3");
     Frames frames = Utilities::numberedFrames("app/homepage_animation_frames/{0}.png", 1, 37);
     frames.insert(frames.begin() + 14, 4, Frame(frames[13]));  // the film rests for a moment
     Sprite* film = Utilities::createSprite(frames.front().path);
@@ -21,7 +21,6 @@ void Splash5Scene::playAnimation() {
 }
 
 void Splash5Scene::loadSplash() {
-    AudioManager::getInstance()->playAudioFromFile("app/splash_voice.mp3");
     Sprite* splash = Utilities::createSprite("app/splash.png");
     splash->setPosition(stage().center());
     splash->setOpacity(0);

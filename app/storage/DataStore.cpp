@@ -1,6 +1,7 @@
 #include "storage/DataStore.h"
 
 #include "common/AppManager.h"
+#include "common/AppProfiler.h"
 #include "common/CityHash.h"
 #include "common/Utilities.h"
 #include "services/ConfigurationBase.h"
@@ -116,6 +117,8 @@ std::string DataStore::copyPath() const {
 }
 
 void DataStore::pullFromPersistentStore() {
+    const std::string stretch = "DataStore::pullFromPersistentStore()::" + persistentKey_;
+    AppProfiler::getInstance()->markS(stretch);
     const auto take = [this](const std::string& text) {
         if (auto packet = deserialize(text)) {
             if (packet->changes > packet_.changes || packet_.dataMap.empty()) packet_ = *std::move(packet);
@@ -133,6 +136,9 @@ void DataStore::pullFromPersistentStore() {
         unread_ = Unread{.changesAtStart = packet_.changes};
     else if (copy != stored)
         pushToPersistentStore();
+    logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
+              "]:size: " + Utilities::ui64tos(stored.size()));
+    AppProfiler::getInstance()->markE(stretch);
 }
 
 // A newer document of the database counts, with the changes of this run on top.

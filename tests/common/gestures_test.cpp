@@ -64,6 +64,20 @@ TEST_F(OnStage, AQuickStraightFlickIsASwipe) {
     lift(start, 2);
 }
 
+TEST_F(OnStage, ARecognizerIsAsLargeAsItsParentUntilItIsGivenASize) {
+    scene->setContentSize(300, 200);
+    auto* swipes = SwipeGestureRecognizer::create();
+    scene->add(swipes);
+    stage().step();
+    EXPECT_EQ(swipes->contentSize(), (Size{300, 200}));
+    swipes->setContentSize(Size{100, 100});
+    stage().step();
+    drag({150, 50}, {250, 50});  // begins beside it
+    EXPECT_EQ(swipes->direction, SwipeDirection::None);
+    drag({50, 50}, {250, 50});
+    EXPECT_EQ(swipes->direction, SwipeDirection::Right);
+}
+
 struct Piece : BaseSprite {
     std::vector<std::string> heard;
     void onTouchesBegan(const Touches& touches) override {
@@ -165,6 +179,14 @@ TEST_F(OnStage, LayersFlyInAndOut) {
     Layer* layer = Layer::create();
     TransitionUtils::AddLayerWithTransitionEffect(scene, layer, FlyOutToTop, 0);
     EXPECT_FALSE(layer->parent());
+}
+
+TEST_F(OnStage, WhatReplacesATopmostOverlayStaysInFront) {
+    Layer *overlay = Layer::create(), *next = Layer::create();
+    scene->add(overlay, Node::Topmost);
+    TransitionUtils::ReplaceLayerWithTransitionEffect(overlay, next, LayerTransitionEffect::FadeIn);
+    EXPECT_EQ(scene->childCount(), 1u);
+    EXPECT_EQ(next->z(), Node::Topmost);
 }
 
 TEST_F(OnStage, SpritesTakeTheirPlace) {

@@ -206,6 +206,8 @@ TEST_F(Sessions, ContentOfTheServerLiesBelowTheAppsDirectory) {
     store()->setKey("country", "in");
     settings.keys["ResourceServer"] = "http://127.0.0.1:80";
     EXPECT_EQ(Utilities::getServerResourceDirPath(), "http://127.0.0.1:80/app/Resources/Android/Tallycove/1.0/in/");
+    store()->setKey("country", "../x?y");
+    EXPECT_THAT(Utilities::getServerResourceDirPath(), testing::EndsWith("/1.0/..%2Fx%3Fy/"));
 }
 
 TEST_F(Sessions, PicturesOfAChildStayInTheirFolder) {

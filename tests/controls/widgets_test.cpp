@@ -101,6 +101,29 @@ TEST_F(CommonWidgets, HintsComeBackToWhereTheyBegan) {
     EXPECT_EQ(Utilities::addHandHintToClickArea(nullptr), nullptr);
 }
 
+TEST_F(CommonWidgets, TheZoomHintPulsesAsOftenAsItIsTold) {
+    Node* node = box({40, 40});
+    node->setScale(2);
+    Utilities::showHintZoom(node, 2);
+    play(1.5f);
+    EXPECT_NEAR(node->scale(), 2.2f, 0.02f);
+    play(0.5f);
+    EXPECT_FLOAT_EQ(node->scale(), 2);
+    EXPECT_EQ(node->actionCount(), 0);
+}
+
+TEST_F(CommonWidgets, AFilmOfAListEndsOnItsLastFrameOrBringsBackThePicture) {
+    for (bool restore : {false, true}) {
+        Sprite* sprite = onScene(Utilities::createSprite("before_30x20.png"));
+        sprite->run(Utilities::createAnimateFromFrameList({"a_30x20.png", "b_30x20.png"}, {10, 10}, 0.5f, 2, restore));
+        play(1.2f);
+        EXPECT_EQ(sprite->texture()->path(), "a_30x20.png");
+        EXPECT_EQ(sprite->contentSize(), Size(10, 10));
+        play(1);
+        EXPECT_EQ(sprite->texture()->path(), restore ? "before_30x20.png" : "b_30x20.png");
+    }
+}
+
 TEST_F(CommonWidgets, AShadowKeepsOnlyTheShape) {
     Sprite* shadow = Utilities::createSpriteShadow("cat_30x20.png", {1, 2, 3, 255}, 0.5f);
     EXPECT_EQ(shadow->contentSize(), Size(30, 20));
