@@ -13,7 +13,7 @@ constexpr std::string_view numberSetFormat = "number_set29_large_{0}";
 constexpr float DigitPitch = 0.80f;  // of a digit's height
 constexpr float HighScoreSeconds = 2, HighScoreFontSize = 10;
 constexpr int HeartZ = 504;
-constexpr float HeartFadeInSeconds = 1;
+constexpr float HeartFadeInSeconds = 1, BlinkSeconds = 0.2f;
 
 std::string pictureOfDigit(int digit) {
     const auto* object = RealWorldObjectMetaInfoStore::getInstance()->getObject(filled(numberSetFormat, digit));
@@ -43,6 +43,14 @@ void showWhereItIsHit(Node* target, float widthOfTheOther) {
 void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry) {
     auto glideFrom = [&](Point from) { return moveTo(from.distanceTo(exit) / speed, exit); };
     node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), atEntry, glideFrom(entry)))));
+}
+
+Point standingOn(Point foot, std::string_view picture) {
+    return foot + Point{0, sizeOf(picture).height / 2};
+}
+
+Action blinkAfterHit() {
+    return repeat(2, sequence(fadeOut(BlinkSeconds), fadeIn(BlinkSeconds)));
 }
 
 LetterGameActivityLayer::LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri)

@@ -43,6 +43,9 @@ void showWhereItIsHit(Node* target, float widthOfTheOther);
 // From where it is to `exit`, and then from `entry` to `exit` again and again.
 void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry = {});
 
+Point standingOn(Point foot, std::string_view picture);  // where the picture's middle lies then
+Action blinkAfterHit();
+
 class LetterGameActivityLayer : public OwnPageActivityLayer {
 protected:
     LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri);

@@ -1,7 +1,5 @@
 #include "activities/letter_games/RoadCrossingActivityLayer.h"
 
-#include "activities/letter_games/RunnerActivityLayer.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -27,7 +25,6 @@ constexpr int PathKinds = 5, Road = 3, Railway = 5;
 constexpr int PlainPaths[] = {1, 2, 4};
 constexpr int PathsPerRoad = 4;
 constexpr int LeftwardCars[] = {2, 3, 4}, RightwardCars[] = {1, 5, 6};
-constexpr RunnerSettings::Range CrossingTenths{30, 60};  // of a second
 constexpr float StepSeconds = 0.5f, LingerSeconds = 1, CheckSeconds = 0.4f;
 constexpr float HitOverlap = 10;
 constexpr int PointsPerStep = 10;
@@ -76,7 +73,8 @@ void RoadCrossingActivityLayer::addVehicle(Sprite* path, const std::string& pict
     const Action resetVehicle = callWithNode([](Node* node) { node->setName("new"); });
     Sprite* vehicle = addPicture(path, picture, from, VehicleZ, "vehicle");
     showWhereItIsHit(vehicle, character_->boundingBox().width);
-    vehicle->run(forever(sequence(moveTo(CrossingTenths.any() / 10, to), place(from), resetVehicle)));
+    const float crossingSeconds = float(Utilities::getRandomNumberWithinRange(30, 60)) / 10;
+    vehicle->run(forever(sequence(moveTo(crossingSeconds, to), place(from), resetVehicle)));
 }
 
 void RoadCrossingActivityLayer::showCharacter() {

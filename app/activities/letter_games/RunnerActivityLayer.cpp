@@ -9,20 +9,12 @@ constexpr int RunnerZ = 500;
 constexpr int PointsPerJump = 3, PointsPerBonus = 5;
 constexpr int LifeBonusesInTen = 6;
 constexpr float SpeedStep = 2;
-constexpr float LaneChangeSeconds = 0.4f, BlinkSeconds = 0.2f, ComingDownSeconds = 0.3f;
+constexpr float LaneChangeSeconds = 0.4f, ComingDownSeconds = 0.3f;
 
 }  // namespace
 
 float RunnerSettings::Range::any() const {
     return float(Utilities::getRandomNumberWithinRange(from, below));
-}
-
-Point standingOn(Point foot, std::string_view picture) {
-    return foot + Point{0, sizeOf(picture).height / 2};
-}
-
-Action blinkAfterHit() {
-    return repeat(2, sequence(fadeOut(BlinkSeconds), fadeIn(BlinkSeconds)));
 }
 
 RunnerActivityLayer::RunnerActivityLayer(const RunnerSettings& rules, const Url& uri)

@@ -48,9 +48,6 @@ struct RunnerSettings {
     std::string_view hitSound = "effect_drop";
 };
 
-Point standingOn(Point foot, std::string_view picture);  // where the picture's middle lies then
-Action blinkAfterHit();
-
 class RunnerActivityLayer : public LetterGameActivityLayer {
 protected:
     struct Hurdle {
