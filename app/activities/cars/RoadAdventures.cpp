@@ -166,10 +166,12 @@ void RoadAdventures::jumpCar() {
     if (!std::exchange(jumpReady, false)) return;
     car->jump();
     node("jumpButton")->run(fadeOut(FadeSeconds));
-    after(JumpRestSeconds, [this] {
-        node("jumpButton")->run(fadeIn(FadeSeconds));
-        jumpReady = true;
-    });
+    after(JumpRestSeconds, [this] { setJumpReady(); });
+}
+
+void RoadAdventures::setJumpReady() {
+    node("jumpButton")->run(fadeIn(FadeSeconds));
+    jumpReady = true;
 }
 
 void RoadAdventures::detectCollision() {

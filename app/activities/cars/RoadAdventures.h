@@ -31,6 +31,7 @@ private:
     void onTouchesBegan(const Touches& touches) override;
     void stopCarMotor();
     void jumpCar();
+    void setJumpReady();
     void detectCollision();
     void detectPassingBy();
     void createDistanceLabel();

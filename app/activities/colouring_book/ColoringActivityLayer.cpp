@@ -140,11 +140,11 @@ void ColoringActivityLayer::LoadArtBoard(div* artDiv) {
     board->setScale(artScale);
     colouringSprite = addPictureInCenter(artDiv, {}, PictureZ, "colouringSprite");
     colouringSprite->setScale(artScale);
-    showPicture();
+    loadColoringImage();
 }
 
 // The saved one may have been coloured in a window of another size.
-void ColoringActivityLayer::showPicture() {
+void ColoringActivityLayer::loadColoringImage() {
     colouringSprite->setTexture(Texture::fromImage(picture));
     colouringSprite->setContentSize(sizeOf(currentImage.imageUri));
 }
@@ -161,7 +161,7 @@ void ColoringActivityLayer::enableTouchBehavior() {
 void ColoringActivityLayer::fillAt(Point world) {
     pictureTouched = true;
     const bool wasWhite = fillRegion(picture, colouringSprite, world, fillColour);
-    showPicture();
+    loadColoringImage();
     if (!wasWhite || ++filledCount != currentImage.totalEmptyBuckets) return;
 
     colouringSprite->removeListeners();
@@ -179,7 +179,7 @@ void ColoringActivityLayer::takeUp(Node* pencil, Color4 colour) {
 // Back to the picture as it was last saved.
 void ColoringActivityLayer::clearColoringSprite() {
     if (Image* saved = savedPictures.getImageData(currentImage.imageUri)) picture = saved;
-    showPicture();
+    loadColoringImage();
 }
 
 // --- leaving
@@ -188,7 +188,7 @@ void ColoringActivityLayer::turnTo(const std::string& imageId) {
     navigateNext(ColouringBook::uriOfPicture(imageId));
 }
 
-void ColoringActivityLayer::navigateBackCallback() {
+void ColoringActivityLayer::navigateCallback() {
     if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateToHome();
 }
 

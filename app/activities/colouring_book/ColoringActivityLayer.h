@@ -18,7 +18,7 @@ public:
 
 private:
     void loadView() override;
-    void navigateBackCallback() override;
+    void navigateCallback() override;
     bool getPageData();
 
     void cretePageLayout();
@@ -33,7 +33,7 @@ private:
     void fillAt(Point world);
     void takeUp(Node* pencil, Color4 colour);  // null: the eraser
     void clearColoringSprite();
-    void showPicture();
+    void loadColoringImage();
     void turnTo(const std::string& imageId);
 
     const SavedPictures savedPictures{ColouringBook::localFolderName};

@@ -1,4 +1,5 @@
-// The child chooses what to colour from a grid of little art boards, on which each picture stands as they left it.
+// The child chooses what to colour from a grid of little art boards. A picture that has been saved stands there as
+// they left it.
 #pragma once
 
 #include "activities/colouring_book/ColouringBook.h"
@@ -33,7 +34,7 @@ private:
     std::vector<Choice> getPageData() override;
 };
 
-// The letters of the alphabet colouring quiz.
+// The letters of the alphabet colouring quiz. That quiz keeps no colouring, so each shows blank, as it will open.
 class ColorBookSelectionLayer : public PictureGridLayer {
 public:
     explicit ColorBookSelectionLayer(const Url& uri);

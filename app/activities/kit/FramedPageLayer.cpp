@@ -12,7 +12,7 @@ void FramedPageLayer::enterPage() {
     ColorLayer::onEnter();
     if (page_.isManaged) return;
     Utilities::countScreen(this);
-    add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, {}), Topmost);
+    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
 }
 
 void FramedPageLayer::leave() {
@@ -29,7 +29,7 @@ void FramedPageLayer::loadBg(std::string_view background) {
     bgDiv->addChildToBottom(footerDiv = div::create({visibleSize.width, visibleSize.height - HeaderHeight}));
 }
 
-void FramedPageLayer::navigateBackCallback() {
+void FramedPageLayer::navigateCallback() {
     if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
 }
 

@@ -26,6 +26,7 @@ void CoconutGame::loadView() {
     if (!openScene()) return;
     renderSceneData(contentNode);
     renderCoconuts();
+    createOptions();
     showOptions();
     for (float time : SwapTimes) after(time, [this] { animateCoconuts(); });
     after(TouchTime, [this] { enableTouchOnCoconuts(); });
@@ -38,7 +39,10 @@ void CoconutGame::renderCoconuts() {
         holder->setContentSize(sizeOf(coconut));
         addPictureInCenter(holder, coconut, CoconutZ, "coconutSp");
     }
+}
 
+// The ladybug begins on the left; the others hide leaves or lemons.
+void CoconutGame::createOptions() {
     tintByChance(addPictureInCenter(coconutHolders.front(), asset("coconut_game/bug_white.png"), ItemZ, "ladybug"),
                  asset("coconut_game/bug_head.png"));
     std::array kinds{"leaf", "lemon", "leaf", "lemon"};

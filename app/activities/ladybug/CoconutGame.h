@@ -13,6 +13,7 @@ public:
 private:
     void loadView() override;
     void renderCoconuts();
+    void createOptions();
     void showOptions();
     void animateCoconuts();
     void enableTouchOnCoconuts();

@@ -30,7 +30,6 @@ public:
 protected:
     static constexpr std::string_view LastStarsKey = "LadyBugActivityV2Score";
     static constexpr std::string_view DigitColor = "256C03";
-    static constexpr std::string_view LeafPicture = "leaf_assets/leaf_{0}.png";
     static constexpr std::string_view LeafPointPicture = "leaf_point_assets/leaf_point.png";
 
     // `usualScene` serves when the URI names none, or names something that is no plain name.

@@ -79,7 +79,7 @@ LadyBugActivityV2LeafMatching::LadyBugActivityV2LeafMatching(const Url& uri)
     : LeafKindGame({.usualScene = "sort_leaves",
                     .scoreKey = "LadyBugActivityLeafMatchingScore",
                     .bodyPicture = "sort_ladybug_assets/ladybug_body_{0}.png",
-                    .leafPicture = LeafPicture,
+                    .leafPicture = "leaf_assets/leaf_{0}.png",
                     .leavesPerKind = 2,
                     .leafScale = 0.4f,
                     .leafGrid = LayoutGrid::ColumnStaggered},

@@ -40,7 +40,8 @@ void QueenPageLayer::playAudioWithDelay(const std::string& audioId) {
 
 void QueenPageLayer::getPageData(std::string_view file) {
     const std::string path = filled("json/activities/queen_activity_v2/{0}", file);
-    if (auto read = DataController::getInstance()->Request({.localPath = path}, parseQueenPageJson)) pageData = read;
+    if (auto read = DataController::getInstance()->Request({.localPath = path}, QueenPageSchema::parsePageJson))
+        pageData = read;
     if (pageData->queen.objects.empty()) log(path + " describes no queen");
 }
 

@@ -48,7 +48,7 @@ ToolSchema parseTool(const JsonDictionary& json) {
 
 }  // namespace
 
-QueenPageSchema parseQueenPageJson(const JsonDictionary& json) {
+QueenPageSchema QueenPageSchema::parsePageJson(const JsonDictionary& json) {
     QueenPageSchema page;
     const JsonDictionary queen = json.getSubDictionary("queen");
     page.queen.objectId = queen.getItemStringValue("objectId");

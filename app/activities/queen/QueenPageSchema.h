@@ -63,9 +63,9 @@ struct ToolSchema {
 struct QueenPageSchema {
     QueenFigureSchema queen;
     std::map<std::string, ToolSchema> tools;
-};
 
-// Of two tools or groups with one id the first counts.
-QueenPageSchema parseQueenPageJson(const Services::JsonDictionary& json);
+    // Of two tools or groups with one id the first counts.
+    static QueenPageSchema parsePageJson(const Services::JsonDictionary& json);
+};
 
 }  // namespace WhApp::ActivityCommon

@@ -1,4 +1,5 @@
 #include "activities/cars/RoadObjects.h"
+#include "platform/AdsManager.h"
 #include "tests/play/Player.h"
 
 #include <set>
@@ -194,6 +195,31 @@ TEST(CarRace, EachCarIsHeardOnceAndCoinsAreCounted) {
         EXPECT_NEAR(times("passing_by"), cars.size(), 1);
         EXPECT_TRUE(child.seesText(std::to_string(times("coin_collect"))));
         for (Node* car : cars) EXPECT_THAT(child.pictureOf(car), testing::Not(testing::HasSubstr("blue_car")));
+    });
+}
+
+TEST(CarRace, ThePoliceCarMeetsNoOtherAndTheRaceIsNotLeftWhileAnAdIsRetried) {
+    play::play([](Player& child) {
+        child.opensGame(Race, "params={carType=policecar}");
+        EXPECT_TRUE(child.shows(child.sees("racingCar"), "police_car"));
+        races(child, true);
+        EXPECT_THAT(child.sounds(), testing::Each(testing::Not(testing::HasSubstr("siren"))));
+
+        Node* replay = child.waitsFor("replayButton");
+        WhApp::AdsManager::getInstance()->setRetryFlag(true);
+        child.taps(replay);
+        child.taps("homeButtonSp");
+        child.waits(1);
+        EXPECT_TRUE(child.seesPicture("_cup.png"));
+        EXPECT_EQ(child.reported("ActivityQuit"), 0);
+
+        WhApp::AdsManager::getInstance()->setRetryFlag(false);
+        child.taps("homeButtonSp");
+        child.waits(1);
+        EXPECT_TRUE(std::ranges::any_of(child.reports(), [](play::Report report) {
+            return report.type == "ActivityQuit" && report.parameters["pageName"] == "CarRacingActivityLayer" &&
+                   report.parameters.contains("stage");
+        }));
     });
 }
 

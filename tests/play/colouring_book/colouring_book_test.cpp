@@ -1,4 +1,6 @@
 #include "activities/colouring_book/ColouringBook.h"
+#include "activities/kit/FramedPageLayer.h"
+#include "platform/AdsManager.h"
 #include "tests/play/Player.h"
 
 using namespace engine;
@@ -158,6 +160,55 @@ TEST(ColourBookLetters, ALetterFurtherDownOpensItsPageOfTheQuizAndBackLeadsHome)
         child.waitsForPicture("pages/kite");
         child.leaves();
     });
+}
+
+TEST(ColourBookLetters, ShowsWhatItsOwnFolderHoldsAndNotTheOtherBooksColouring) {
+    play::play([](Player& child) {
+        child.opensGame(Page, "imageId=cat");
+        coloursOneRegion(child);
+        const Ref<Image> coloured = pictureSeen(child);
+        WhApp::SavedPictures("CTOA_cached_images").saveImageToDisk("apple.png", coloured);
+        child.leaves();
+
+        child.opensGame(Letters);
+        EXPECT_TRUE(child.seesPicture("CTOA_cached_images/apple_user.png"));
+        EXPECT_TRUE(child.seesPicture("pages/cat"));
+    });
+}
+
+// --- what the four pages share
+
+TEST(FramedPages, ReportTheirVisitCountAsAScreenAndStayWhileAnAdIsRetried) {
+    const std::pair<std::string, std::string> pages[] = {{Page, "coloring_activity"},
+                                                         {Selection, "coloring_selection_activity"},
+                                                         {Letters, "coloring_selection_activity"},
+                                                         {Octopus, "OctopusSM_activity"}};
+    for (const auto& page : pages) {
+        SCOPED_TRACE(page.first);
+        play::play([&page](Player& child) {
+            const auto& [name, context] = page;
+            const auto timesReported = [&child](std::string_view type, const std::string& inContext) {
+                return std::ranges::count_if(child.reports(), [&](Report report) {
+                    return report.type == type && report.parameters["context"] == inContext;
+                });
+            };
+            auto* layer = child.opensGame<WhApp::ActivityCommon::FramedPageLayer>(name);
+            EXPECT_EQ(layer->getAdId(), "WHAdId_" + name + "_Top");
+            EXPECT_EQ(child.reported("ActivityStart", name + "Start"), 1);
+            EXPECT_EQ(timesReported("ActivityStart", context + "_start"), 1);
+            child.stores("UserScreenCounter", "41");
+            child.waits(9);
+            EXPECT_EQ(child.stored("UserScreenCounter"), "42");
+
+            for (const bool isRetrying : {true, false}) {
+                WhApp::AdsManager::getInstance()->setRetryFlag(isRetrying);
+                child.taps("homeButtonSp");
+                child.waits(0.5f);
+                EXPECT_EQ(isOn(child, "id=Tallycove"), !isRetrying);
+                EXPECT_EQ(timesReported("ActivityQuit", context + "_exit"), isRetrying ? 0 : 1);
+            }
+        });
+    }
 }
 
 // --- the octopus's shadows
