@@ -51,7 +51,7 @@ AttributeQuizSchema* LearnToWriteV2::getData() {
 void LearnToWriteV2::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     addButtons();
-    addCrayonBox();
+    putCrayonBoardSprite();
     const Point middle = canvas().center() - Point{0, 7};
     addCharacter(middle);
     addInteractingObject("json/objectMeta/tracing_interacting_objects_set1.json", middle);
@@ -68,8 +68,10 @@ void LearnToWriteV2::addButtons() {
 }
 
 // On 4:3 there is no room beside the next button, so the box stands above it.
-void LearnToWriteV2::addCrayonBox() {
+void LearnToWriteV2::putCrayonBoardSprite() {
     constexpr float NextButtonTop = 48;
+    logDetail("LearnToWriteV2::putCrayonBoardSprite");
+    if (Utilities::isAspect4by3()) logDetail("Utilities::isAspect4by3 true");
     const float width = Utilities::getVisibleSize().width;
     const Size box = sizeOf(picture("crayon_base")), crayon = sizeOf(picture("crayon_white_nonselected"));
     const Point middle = Utilities::isAspect4by3() ? Point{width - box.width / 2, NextButtonTop + box.height / 2}

@@ -14,7 +14,7 @@ public:
 
 private:
     void addButtons();
-    void addCrayonBox();
+    void putCrayonBoardSprite();
     void setCrayonActive(Node* crayon) override;
     void patternMatchedEvent(TraceableSprite* character) override;
 };

@@ -1,6 +1,9 @@
 // Tracing words and pictures, and the two screens on which model paths are made.
 #include "tests/play/tracing/writing.h"
 
+#include <fstream>
+#include <regex>
+
 namespace WhApp::Writing {
 namespace {
 
@@ -79,6 +82,26 @@ TEST(LearnToWriteWords, AShortListGoesRoundWithoutWhatCannotBeWritten) {
     });
 }
 
+TEST(LearnToWriteWords, EachListHasItsTileInBothScripts) {
+    play::play([](Player& child) {
+        std::ifstream shelf("content/json/pages/Tallycove_words_spelling.json");
+        const std::regex link(R"(appprotocol:[^"]*LearnToWriteWords[^"]*)");
+        std::vector<std::string> links;
+        for (std::string line; std::getline(shelf, line);) {
+            if (std::smatch found; std::regex_search(line, found, link)) links.push_back(found.str());
+        }
+        ASSERT_EQ(links.size(), 4u);
+        const char* firstLetters[] = {"word_small_c", "word_small_h", "word_cursive_h", "word_cursive_c"};
+        for (std::size_t tile : {1, 0, 3, 2}) {  // the first list comes back after the second
+            child.opens(links[tile]);
+            child.waits(1);
+            EXPECT_TRUE(child.shows(letter(child, 0), firstLetters[tile])) << links[tile];
+            writesWord(child);
+            child.leaves();
+        }
+    });
+}
+
 TEST(LearnToWriteWordsV2, AWordIsWrittenInCursive) {
     play::play([](Player& child) {
         child.opensGame("LearnToWriteWordsV2");
@@ -94,9 +117,11 @@ TEST(LearnToWriteWordsV2, AWordIsWrittenInCursive) {
 }
 
 TEST(LearnToWriteWordsV2, EveryWordOfBothGamesCanBeTraced) {
-    for (const char* game : {"LearnToWriteWords", "LearnToWriteWordsV2"}) {
-        play::play([game](Player& child) {
-            child.opensGame(game);
+    for (const std::string game : {"LearnToWriteWords,set=0", "LearnToWriteWords,set=1", "LearnToWriteWordsV2,set=0",
+                                   "LearnToWriteWordsV2,set=1"}) {
+        play::play([&game](Player& child) {
+            child.opens("appprotocol://page?id=PlayGroundPage&q1={id=" + game + "}");
+            letter(child, 0);
             const std::string first = child.pictureOf(child.sees("TrcableWordObjectSprite"));
             for (int word = 0; word < 17; ++word) {
                 writesWord(child);

@@ -226,6 +226,34 @@ TEST(LearnToWriteV6, ASetCanDoWithoutBoardAndButtons) {
     });
 }
 
+TEST(LearnToWriteV6, AHindiSetIsRedrawnWithFinerDots) {
+    play::Tablet tablet;
+    tablet.replaces("json/quiz/LearnToWriteV6.json", R"({"sets": [
+        {"id": "hindi", "objectSrc": "realworld_set_tracing_small_set1"}]})");
+    tablet.play([](Player& child) {
+        child.opensGame("LearnToWriteV6");
+        const TraceableSprite* character = child.sees<TraceableSprite>();
+        EXPECT_EQ(character->brushScale, 1);
+        EXPECT_TRUE(traces(child));
+        EXPECT_EQ(character->brushScale, 0.7f);
+    });
+}
+
+TEST(LearnToWriteV7, ACapitalTurnsIntoItsThingAndASkipIsReported) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteV7");
+        leafs(child, "nextCharacter");
+        EXPECT_EQ(reportedContext(child, "quizStart", "tracing_image_tracing_capital_set1_b_start"), 1);
+        leafs(child, "nextButton");
+        EXPECT_EQ(reportedContext(child, "quizSkip", "tracing_image_tracing_capital_set1_b_skip"), 1);
+        writes(child);
+        child.waits(2.5f);
+        EXPECT_TRUE(child.sees("animObject"));
+        EXPECT_FALSE(child.sees<TraceableSprite>());
+        child.waitsForScoreboard();
+    });
+}
+
 TEST(LearnToWriteV7, LabelledButtonsAndArrowsLeadToACursiveLetter) {
     play::play([](Player& child) {
         child.opensGame("LearnToWriteV7");

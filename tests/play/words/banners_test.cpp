@@ -19,6 +19,9 @@ TEST(QuizBanners, MostQuizzesHaveASlotOfTheirOwnWhereTheEditionAllowsIt) {
                  {"MonkeyQuiz", false, "WHAdId_QuizPage_Top"},
                  {"JigsawWordQuiz", true, "WHAdId_QuizPage_Top"},
                  {"SightWordsQuiz", false, "WHAdId_SightWordsQuiz_Top"},
+                 {"BodyPartsV2Quiz", false, "WHAdId_Charts_Top"},
+                 {"LearnToWriteWords", true, "WHAdId_LearnToWriteWords_Top"},
+                 {"LearnToWriteV3", true, "WHAdId_QuizPage_Top"},
                  {"ColorTheObjects", true, "WHAdId_ColorTheObjectsQuiz_Top"},
                  {"ColorTheObjectsQuizV3", true, "WHAdId_QuizPage_Top"}};
     for (const auto& each : cases) {
