@@ -164,9 +164,11 @@ bool DotsQuizLayer::drawLine(Point finger) {
     return true;
 }
 
+// The wait begins anew with every touch.
 void DotsQuizLayer::scheduleAutoConnect() {
     const float autoConnectDelay = std::strtof(quizSet->customKey3.c_str(), nullptr);
     if (!settings_.joinsByItself || autoConnectDelay <= 0) return;
+    logDetail(filled("Scheduler: {0}", autoConnectCheckKey));
     once(autoConnectDelay, autoConnectCheckKey, [this] {
         if (!isConnectComplete()) drawLine(dots_[joinedCount_]->position());
     });

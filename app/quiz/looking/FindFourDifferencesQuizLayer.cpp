@@ -2,9 +2,9 @@
 
 #include "common/AppManager.h"
 #include "common/QuizUtils.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "services/ConfigurationBase.h"
 #include "services/JsonDictionary.h"
 
@@ -108,6 +108,7 @@ void FindFourDifferencesQuizLayer::loadView(AttributeQuizSchema*) {
     }
     requireContent(differences > 0, "its set " + set_.name + " has nothing that could be missing");
     if (margin > 0) addIndicators();
+    disableTouches();  // until the question is there
 }
 
 // A very wide screen has room between the pictures to count the finds.
@@ -117,7 +118,7 @@ void FindFourDifferencesQuizLayer::addIndicators() {
     addPicture(this, filled("playground/strips/strip_{0}.png", look), canvas().center());
     const Rect column(canvas().midX() - margin, canvas().minY() + 0.07f * canvasSize.height, 2 * margin,
                       0.8f * canvasSize.height);
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(column, LayoutGrid::Regular, set_.maxDifference, 1);
+    const GridSchema grid = gridOver(column, set_.maxDifference, 1);
     for (std::size_t i = 0; i < grid.cells.size(); ++i) {
         addPicture(this, filled("playground/strips/button_holder_{0}.png", look), grid.cells[i], HolderZ,
                    filled("indicator_{0}", i));

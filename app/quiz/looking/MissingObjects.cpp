@@ -43,6 +43,7 @@ AttributeQuizSchema* MissingObjects::getData() {
         inScene->isReference = inScene->isDecorative = true;
         inScene->isTouchable = inScene->bringToFrontOnTouch = false;
         if (i >= missingLeft_) continue;
+        inScene->isShadowSprite = true;
         inScene->color = Color3::Black;
 
         AttributeSpriteSchema* option = quiz->add(createQuizSprite(object, OutOfSight));

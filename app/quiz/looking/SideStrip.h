@@ -1,8 +1,8 @@
 // The strip along the right edge in which a quiz shows what there is to find or to choose from.
 #pragma once
 
-#include "controls/ui/LayoutHelper.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -12,7 +12,7 @@ inline std::vector<Point> placesInSideStrip(const AttributeBasedQuizLayer& quiz,
     const Rect canvas = quiz.canvas();
     const Rect strip(canvas.maxX() - quiz.sideStripWidth, canvas.minY() + ButtonRoom, quiz.sideStripWidth,
                      canvas.height - ButtonRoom);
-    return LayoutHelper::getLocationsInGrid(strip, LayoutGrid::Regular, int(count), 1).cells;
+    return gridOver(strip, int(count), 1).cells;
 }
 
 // At which a thing of this width just fits.

@@ -113,6 +113,7 @@ void TrickyMaze::showEnding() {
     const std::string& pair = quizSet->customKey1;
     dancers->run(film(filled(objectAnimationFrameFormat, pair, pair, "{0}"), 1, 5, 0.25f));
     playSound(quizSet->customKey2);
+    onShowScoreBoardEvent();  // analytics counts a maze twice: the framework reports its end as well
     complete();
 }
 

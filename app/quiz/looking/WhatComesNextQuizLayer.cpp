@@ -30,8 +30,7 @@ AttributeQuizSchema* WhatComesNextQuizLayer::getData() {
     const int hidden = Utilities::getRandomNumberWithinRange(0, PatternLength);
     const Rect area(canvasOrigin.x + RowMargin, canvasOrigin.y, canvasSize.width - sideStripWidth - 2 * RowMargin,
                     canvasSize.height);
-    const std::vector<Point> cells =
-        LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, PatternLength).cells;
+    const std::vector<Point> cells = gridOver(area, 1, PatternLength).cells;
     const Size itemSize(area.width / PatternLength - CellMargins, area.height - CellMargins);
     for (int i = 0; i < PatternLength; ++i) {
         AttributeSpriteSchema* item =

@@ -14,7 +14,7 @@ const QuizRow<AscendingDescendingQuiz> row("AscendingDescendingQuiz");
 
 constexpr int CardCount = 3;
 constexpr float WideScreen = 500, NarrowMargin = 16;  // on a narrower one the circles make room for the buttons
-constexpr const char* CardColors[] = {"542F93", "0FC0FC", "00308F"};
+constexpr std::array CardColors{"542F93", "0FC0FC", "00308F"};
 constexpr const char* Card = "flip_candidate";
 
 }  // namespace
@@ -41,7 +41,7 @@ void AscendingDescendingQuiz::getSpritesData(AttributeQuizSchema* quiz, bool isA
         gridOver({canvas().center().x - width / 2, canvasOrigin.y, width, 0.9f * canvasSize.height}, 2, CardCount);
     const Size size{grid.cellSize.width - 60, grid.cellSize.height - 60};
     const std::string measures = filled("&w={0}&h={1}", int(size.width), int(size.height));
-    const std::string color = CardColors[numberFromTo(0, int(std::size(CardColors)) - 1)];
+    const std::string color = anyOf(CardColors);
     for (int i = 0; i < CardCount; ++i) {
         quiz->add(createHoleSprite("potsprite://circlesprite/?id=&color=3B3131" + measures, Utilities::itos(ordered[i]),
                                    grid.cells[i]))

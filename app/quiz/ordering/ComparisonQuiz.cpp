@@ -2,7 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
-#include "quiz/kit/QuizGrid.h"
+#include "quiz/kit/QuizNumbers.h"
 #include "quiz/kit/QuizObjects.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -28,12 +28,12 @@ AttributeQuizSchema* ComparisonQuiz::getData() {
 
     const std::vector<int> counts = Utilities::getNRandomNumbersV1(2, MinCount, MaxCount + 1);
     const int leftCount = counts[0], rightCount = counts[1];
-    const bool asksForGreater = Utilities::getRandomNumberWithinRange(0, 2) == 0;
+    const bool asksForGreater = numberFromTo(0, 1) == 0;
     const bool answerIsLeft = (leftCount > rightCount) == asksForGreater;
 
     QuizTextsSchema texts = *quizDescription;
-    texts.question = texts.bgMusic = filled(texts.question, asksForGreater ? "greater" : "lesser");
-    AttributeQuizSchema* quiz = createQuizSchema(texts);
+    texts.bgMusic = texts.question;
+    AttributeQuizSchema* quiz = createQuizSchema(askingFor(texts, asksForGreater ? "greater" : "lesser"));
 
     const GridSchema fishGrid = gridOver(partOf(canvas(), 0, 0.1f, 1, 0.8f), 1, 3);
     auto* bigFish =

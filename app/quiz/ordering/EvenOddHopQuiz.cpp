@@ -41,7 +41,7 @@ AttributeQuizSchema* EvenOddHopQuiz::getData() {
     openQuizSet({.ownBanner = false});
     const auto layouts = loadObjectFile("evenodd_hopquiz_locs", parseLayoutsJson);
     requireContent(!layouts->empty(), "it has no ponds");
-    const EOHQLayoutData& layout = (*layouts)[numberFromTo(0, int(layouts->size()) - 1)];
+    const EOHQLayoutData& layout = anyOf(*layouts);
     requireContent(layout.bigLeaves.size() >= 2 && layout.smallLeaves.size() >= LeafCount, "a pond has too few leaves");
     frogFrames_ = objectsOfSet("animation_set3");
     scoreboardDelay = 2;

@@ -45,7 +45,7 @@ AttributeQuizSchema* AdditionSubtractionQuiz::getData() {
 }
 
 Rect AdditionSubtractionQuiz::partOfRow(float start, float width) const {
-    return {row_.x + start * row_.width, row_.y, width * row_.width, row_.height};
+    return partOf(row_, start, 0, width, 1);
 }
 
 void AdditionSubtractionQuiz::createResultDarkHole(AttributeQuizSchema* quiz) const {

@@ -82,8 +82,7 @@ void NumberLineQuiz::getQuestionSpriteData(AttributeQuizSchema* quiz) const {
         {filled(NumberImage, secondNumber_), secondColor()},
         {filled(SignImage, "equal"), Color3::Black},
         {filled(SignImage, "question_mark"), Color3::Black}};
-    const auto [width, height] = canvasSize;
-    const GridSchema grid = gridOver({canvasOrigin.x + width / 6, canvasOrigin.y, width * 2 / 3, 0.35f * height}, 1, 5);
+    const GridSchema grid = gridOver(partOf(canvas(), 1.f / 6, 0, 2.f / 3, 0.35f), 1, 5);
     for (std::size_t i = 0; i < std::size(items); ++i) {
         auto* item = quiz->add(createDecorativeSprite(items[i].first, grid.cells[i]));
         item->fitSize = {std::max(grid.cellSize.width - 40, SmallestSign), grid.cellSize.height - 40};

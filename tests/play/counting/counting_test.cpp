@@ -322,6 +322,23 @@ TEST(NumberPlayQuiz, QuickThrowsAreCountedOneByOne) {
     });
 }
 
+TEST(CountingEndings, TheScoreboardWaitsForTheFishAndTheButterfly) {
+    for (const char* game : {"ComparisonQuiz", "NumberNamesV2Quiz"}) {
+        SCOPED_TRACE(game);
+        play::play([game](Player& child) {
+            const Node* answer = child.opensGame<Layer>(game)->solutionSet.front();
+            child.makesRightMove();
+            child.waitsUntil([&] { return child.heardId("effect_clap"); }, "the applause");
+            const Nodes butterflies = things(child, "butterfly");
+            if (butterflies.empty()) {
+                EXPECT_LT(answer->scale(), 0.05f) << "the bubble is swallowed";
+            } else {
+                EXPECT_NEAR(butterflies.front()->position().y, answer->position().y, 2);
+            }
+        });
+    }
+}
+
 TEST(NumberCountQuiz, NineAnimalsFitANarrowScreen) {
     play::play(
         [](Player& child) {

@@ -31,7 +31,7 @@ play::Texts reportedAs(const Player& child, const std::string& parameter) {
 }
 
 struct Play {
-    const char *game, *endOfLink, *second, *ending, *completion;
+    const char *game, *endOfLink, *second, *ending, *completion;  // no second: chance picks numbers or letters
 };
 
 }  // namespace
@@ -41,6 +41,7 @@ TEST(Dots, AreJoinedInTheirOrderAndShowThePicture) {
         {"Ivyreach", "}", "number_2", "It's a fish", "connecting_dots_animal_set1_fish_complete"},
         {"Ivyreach", "}&set_id=vehicles", "alphabet_b", "", "connecting_dots_vehicle_set2_car_complete"},
         {"IvyreachV2", ",set=1}", "alphabet_b", "It's a car", "connecting_image_car_complete"},
+        {"IvyreachV2", ",set=2}", "", "It's a star", "connecting_image_star_complete"},
         {"IvyreachV2", ",set=9}", "number_2", "It's a fish", "connecting_image_fish_complete"},
         {"Ivyreach", "}&set_id=shapes", "number_2", "It's a star", "connecting_dots_shape_set1_star_complete"},
         {"IvyreachV3", "}", "number_2", "It's a fish", "connecting_image_fish_complete"}};
@@ -55,7 +56,8 @@ TEST(Dots, AreJoinedInTheirOrderAndShowThePicture) {
             child.taps(dots[2]);
             EXPECT_EQ(child.words(), "") << "it isn't this one's turn";
             child.taps(dots[1]);
-            EXPECT_TRUE(child.heardId(play.second));
+            EXPECT_TRUE(*play.second ? child.heardId(play.second)
+                                     : child.heardId("number_2") != child.heardId("alphabet_b"));
             for (std::size_t i = 2; i < dots.size(); ++i) child.taps(dots[i]);
             child.takesPicture("all joined");
             child.waitsForScoreboard();
@@ -101,6 +103,52 @@ TEST(Dots, JoinByThemselvesAndTheNextSetIsStored) {
         EXPECT_EQ(child.stored("CTDQV2_setIndex"), "1");
         EXPECT_EQ(child.stored("CTDQV2_set_0_index"), "0");
     });
+}
+
+TEST(Dots, ATouchBeginsTheWaitAnew) {
+    play::play([](Player& child) {
+        child.opensGame("Ivyreach");
+        child.waits(8);
+        child.taps(dotsOf(child).at(2));
+        child.waits(11);
+        EXPECT_FALSE(child.heardId("number_1"));
+        child.waits(1.5f);
+        EXPECT_TRUE(child.heardId("number_1"));
+        EXPECT_EQ(child.stored("CTDQ_setIndex"), "1");
+    });
+}
+
+TEST(Dots, SkippingAndLeavingAreReportedWithThePictureAndTheStage) {
+    struct Case {
+        const char* game;
+        bool joinsFirst;
+        std::string context, stage;
+    };
+    const Case cases[] = {
+        {"Ivyreach", false, "connecting_dots_animal_set1_fish_", ""},
+        {"IvyreachV3", false, "connecting_image_fish_", ""},
+        {"ConnectTheDotsAndTraceQuiz", false, "connecting_image_apple_", "connectthedotsandtracequiz_stage_1_"},
+        {"ConnectTheDotsAndTraceQuiz", true, "tracing_image_print_capital_a_", "connectthedotsandtracequiz_stage_2_"},
+        {"ConnectTheDotsAndFillColorQuiz", true, "coloring_image_fish_", "connectthedotsandfillcolorquiz_stage_2_"}};
+    for (const Case& row : cases) {
+        for (const std::string way : {"skip", "exit"}) {
+            SCOPED_TRACE(row.context + way);
+            play::play([&](Player& child) {
+                child.opensGame(row.game);
+                child.waits(1);
+                if (row.joinsFirst) {
+                    joinsAll(child);
+                    child.waits(8);
+                }
+                child.taps(child.waitsFor(way == "skip" ? "nextButton" : "homeButton"));
+                child.waits(1);
+                EXPECT_THAT(reportedAs(child, "context"), Contains(row.context + way));
+                if (!row.stage.empty()) {
+                    EXPECT_THAT(reportedAs(child, "stage"), Contains(row.stage + way));
+                }
+            });
+        }
+    }
 }
 
 // A walk round a whisker, or round a cloud beside the picture, would give a few dots that show nothing.

@@ -59,6 +59,7 @@ TEST(TrickyMaze, ALetterThatHasJustReachedTheExitIsAccepted) {
         child.waits(0.8f);
         child.takesPicture("the dance");
         child.waitsForScoreboard();
+        EXPECT_EQ(child.reported("quizComplete"), 2);
     });
 }
 

@@ -238,6 +238,22 @@ TEST(EvenOddHopQuiz, TheFrogHopsOnEveryNumberOfTheKind) {
     });
 }
 
+TEST(EvenOddHopQuiz, APadOutOfItsTurnIsWrongAndStillTakesTheFrogLater) {
+    play::play([](Player& child) {
+        child.opensGame("EvenOddHopQuiz");
+        const int remainder = child.said("even numbers") ? 0 : 1;
+        Nodes targets = child.seesPictures("number_set20_1_medium/");
+        std::erase_if(targets, [&](Node* digits) { return numberOn(child, digits, "medium_") % 2 != remainder; });
+        child.taps(targets.at(1));
+        EXPECT_TRUE(child.heardId("negative_ding_3"));
+        for (Node* digits : targets) {
+            child.taps(digits);
+            hearsCount(child, numberOn(child, digits, "medium_"));
+        }
+        child.waitsForScoreboard();
+    });
+}
+
 TEST(SumsAndOrder, NoBoxOrCardTouchesAButtonOnANarrowScreen) {
     play::play(
         [](Player& child) {
