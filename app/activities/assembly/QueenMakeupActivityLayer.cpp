@@ -133,8 +133,9 @@ void QueenMakeupActivityLayer::populateOptions(const Kind& kind, div* options) {
             div* choice = div::create(room);
             choice->addChildInCenter(picture);
             choice->setPosition(*cell++);
-            choice->swallowTouches = false;  // a drag that begins on it scrolls the list
-            choice->setDivTouchEffect(DivTouchEffect::Button);
+            // A drag that begins on it scrolls the list, and chooses nothing.
+            choice->swallowTouches = false;
+            choice->setDivTouchEffect(DivTouchEffect::ScrollingDiv);
             choice->onClick([this, id = filled(PartId, kind.name, design, variant)] { wear(id); });
             list->add(choice);
         }

@@ -71,6 +71,7 @@ void NumberSequenceActivityLayer::loadView() {
 }
 
 void NumberSequenceActivityLayer::loadNextSequence() {
+    logDetail("NumberSequenceActivityLayer::loadNextSequence");
     wrongAttempts = 0;
     isSequenceSolved = false;
     if (++currentSequenceIndex >= sequencesPerGame) return showScoreboard();
@@ -83,6 +84,7 @@ void NumberSequenceActivityLayer::loadNextSequence() {
 }
 
 void NumberSequenceActivityLayer::createOptionNodes(const std::vector<int>& numbers) {
+    logDetail("NumberSequenceActivityLayer::createOptionSprites");
     const int count = int(numbers.size());
     const auto places = placesInRow(0.7f, (sizeOf(SolutionPicture).width + OptionGap) * count, count);
     for (int i = 0; i < count; ++i) {
@@ -93,6 +95,7 @@ void NumberSequenceActivityLayer::createOptionNodes(const std::vector<int>& numb
 }
 
 void NumberSequenceActivityLayer::createReferenceNodes(const SequenceData& sequenceData) {
+    logDetail("NumberSequenceActivityLayer::createReferenceNodes");
     const Color3 tileColor = getRandomFactorItemBgColor();
     const int count = int(sequenceData.sequence.size());
     // Neighbours overlap a little, and so make one strip.
@@ -143,6 +146,7 @@ void NumberSequenceActivityLayer::removeExistingItems(bool animated) {
 // --- drops
 
 void NumberSequenceActivityLayer::onTouchesEnded() {
+    logDetail("NumberSequenceActivityLayer::onTouchesEnded");
     for (DraggableNode* tile : optionNodes)
         if (tile->isTouched && !tile->isDragging && !tile->isLocked) processAttributes(tile);
 }

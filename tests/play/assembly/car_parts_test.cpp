@@ -137,6 +137,26 @@ TEST(CarParts, ARacerGetsItsFlagBeforeItStarts) {
     });
 }
 
+TEST(CarParts, APoliceCarsLampSoundsAsItSnapsAndFlashesAsItDrives) {
+    play::play([](Player& child) {
+        child.stores(indexKey(), "2");
+        child.opensGame(Cars);
+        while (!child.sees("peg_siren")) {
+            auto* part = static_cast<WhApp::DraggableSprite*>(waitingParts(child).at(0));
+            child.drags(part, part->freeShadows().at(0)->worldPosition());
+        }
+        child.drags(child.sees("peg_siren"), child.sees("siren"));
+        EXPECT_TRUE(child.heard("siren.mp3"));
+        assembles(child);
+        const Size lamp = child.sees("peg_siren")->contentSize();
+        const Size flashing = child.waitsForPicture("beacon_red", 4)->contentSize();
+        EXPECT_NEAR(flashing.width, lamp.width, 1);
+        EXPECT_NEAR(flashing.height, lamp.height, 1);
+        child.waits(0.4f);
+        child.takesPicture("it flashes");
+    });
+}
+
 TEST(CarParts, AHintedPartKeepsItsScaleAndALostTouchSendsItHome) {
     playWithParts({R"("objectId": "a", "x": 284, "scale": 0.8)"}, [](Player& child) {
         Node *part = child.sees("peg_a"), *shadow = child.sees("a");

@@ -55,6 +55,18 @@ TEST(QueenMakeup, EachChoiceReplacesOnlyItsOwnKind) {
     });
 }
 
+TEST(QueenMakeup, ScrollingTheListChoosesNothing) {
+    play::play([](Player& child) {
+        child.opensGame(Queen);
+        Node* choice = child.seesPicture("brd_hair_3_b");
+        const Point start = choice->worldPosition();
+        child.drags(choice, start + Point{0, 100}, 1);
+        child.waits(1);
+        EXPECT_GT(choice->worldPosition().y, start.y + 50);
+        EXPECT_TRUE(wears(child, "hair", "4_a"));
+    });
+}
+
 TEST(QueenMakeup, SheCanWearEverythingOnTheBoard) {
     play::play([](Player& child) {
         child.opensGame(Queen);

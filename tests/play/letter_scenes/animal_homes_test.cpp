@@ -16,7 +16,7 @@ Node* waitsAtHomeOf(Player& child, const std::string& animal) {
 }  // namespace
 
 TEST(AnimalsAndHomesActivity, TheTrainStopsAtEachHomeAndTheScenesTakeTurns) {
-    play::play([](Player& child) {
+    play::playOnBothFrames([](Player& child) {
         const std::pair<std::string, const char*> stops[] = {{"dog", "kennel"}, {"hen", "coop"}, {"horse", "stable"},
                                                              {"frog", "pond"},  {"lion", "den"}, {"rabbit", "burrow"}};
         child.opensGame(Game, "scene=scene1");
@@ -28,6 +28,7 @@ TEST(AnimalsAndHomesActivity, TheTrainStopsAtEachHomeAndTheScenesTakeTurns) {
             child.drags(animal, shadow);
             EXPECT_EQ(animal->position(), shadow->position());
             EXPECT_FALSE(child.canSee(shadow));
+            EXPECT_LT(animal->z(), child.sees("engine")->z());  // the train passes in front of it
             child.waitsForWords(home, 2);
         }
         child.waitsForSound("fireworks");

@@ -33,7 +33,7 @@ CommonDraggableSprite* waitsForTrouble(Player& child) {
 }  // namespace
 
 TEST(VirusActivityLayer, MasksAndPeopleArePutBackUntilAllSixHaveGone) {
-    play::play([](Player& child) {
+    play::playOnBothFrames([](Player& child) {
         child.opensGame(Game);
         child.waitsForWords("virus");
         child.waits(3);

@@ -61,6 +61,20 @@ TEST(YarnActivityLayer, EachGarmentTakesTheColoursOfTheFourBalls) {
     }
 }
 
+TEST(YarnActivityLayer, OnANarrowScreenTheCatHidesNoBall) {
+    const play::Story story = [](Player& child) {
+        waitsForTheChoice(child);
+        child.taps("shirtDiv");
+        child.waitsFor("cat");
+        sendsTheCat(child, 3);
+        const auto balls = child.seesPictures("y_yarn_ball_");
+        EXPECT_EQ(balls.size(), 15);
+        for (Node* ball : balls) EXPECT_FALSE(ball->worldBox().intersects(child.sees("cat")->worldBox()));
+        child.takesPicture("at the counter");
+    };
+    play::play(story, play::FourByThree);
+}
+
 TEST(YarnActivityLayer, OneGarmentAndOneBallAtATimeAndWhoWaitsDozesOff) {
     play::play([](Player& child) {
         waitsForTheChoice(child);
