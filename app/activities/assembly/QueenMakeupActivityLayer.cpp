@@ -133,9 +133,8 @@ void QueenMakeupActivityLayer::populateOptions(const Kind& kind, div* options) {
             div* choice = div::create(room);
             choice->addChildInCenter(picture);
             choice->setPosition(*cell++);
-            // A drag that begins on it scrolls the list, and chooses nothing.
-            choice->swallowTouches = false;
-            choice->setDivTouchEffect(DivTouchEffect::ScrollingDiv);
+            choice->swallowTouches = false;  // a drag that begins on it scrolls the list
+            choice->setDivTouchEffect(DivTouchEffect::Button);
             choice->onClick([this, id = filled(PartId, kind.name, design, variant)] { wear(id); });
             list->add(choice);
         }
