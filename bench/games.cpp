@@ -7,11 +7,11 @@
 #include "common/ProtocolHandler.h"
 #include "desktop/Launch.h"
 #include "engine/engine.h"
+#include "engine/memory.h"
 #include "page/TilePages.h"
 
 #include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <filesystem>
 #include <fstream>
@@ -25,7 +25,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int StepsOfPlay = 600, StepsOfATouch = 30;
+// A minute in each game. Drawing is slow here, so only one step in so many is drawn.
+constexpr int StepsOfPlay = 3600, StepsOfATouch = 30, StepsOfAFrame = 240, StepsOfASound = 120;
+constexpr double TargetMegabytes = 400, TargetPercent = 5;
 constexpr std::size_t WorstNamed = 10;
 
 // --- the games
@@ -85,21 +87,15 @@ double milliseconds(auto&& work) {
     return now() - start;
 }
 
-double megabytesHeld() {
-    double all = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> all >> resident;
-    return resident * getpagesize() / (1 << 20);
-}
-
 void goHome() {
     events().cancelTouches();
     Navigator::navigateToHome();
     stage().step(2);
 }
 
-// Sounds are loaded on a thread of their own. Without a device they end at once, so no game waits for its speaker.
-bool start(const fs::path& standIns, const char* soundDevice = "none") {
-    setenv("SDL_AUDIODRIVER", soundDevice, 1);
+// Sound is on, though nobody hears it.
+bool start(const fs::path& standIns) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
     setenv("LP_NUM_THREADS", "0", 1);
     fs::create_directories(standIns);
     setLogReader([](std::string_view line, bool isDetail) {
@@ -113,13 +109,17 @@ bool start(const fs::path& standIns, const char* soundDevice = "none") {
     return true;
 }
 
+void drawFrame() {
+    stage().draw();
+    glFinish();
+}
+
 double tapToFirstFrame(const Game& game) {
     seedRandom(1);  // each visit should want the same pictures
     return milliseconds([&] {
         WhApp::ProtocolHandler::getInstance()->execute(game.uri);
         stage().play(desktop::SecondsToOpen);
-        stage().draw();
-        glFinish();
+        drawFrame();
     });
 }
 
@@ -153,40 +153,84 @@ std::optional<double> ifWarm(auto&& measure) {
     return fs::last_write_time(keptStandIns()) == before ? std::optional(figure) : std::nullopt;
 }
 
-// Taps and short drags anywhere below the buttons at the top, until the time is up or the game is left.
-void measureSteps(const Game& game) {
-    std::minstd_rand chance;
+// On the screen, and not in the corners on the left, where the buttons lead out.
+bool staysInGame(Point place) {
+    constexpr float Corner = 60;
     const Size screen = stage().visibleSize();
-    Touch finger;
-    const auto touch = [&](int step) {
+    return Rect({}, screen).contains(place) &&
+           (place.x > Corner || (place.y > Corner && place.y < screen.height - Corner));
+}
+
+void addMiddlesOfThings(Node* node, std::vector<Point>& middles) {
+    if (!node->isVisible()) return;
+    const Size screen = stage().visibleSize();
+    const Rect box = node->worldBox();
+    if (box.width > 8 && box.width < screen.width / 2 && staysInGame(box.center())) middles.push_back(box.center());
+    for (Node* child : node->children()) addMiddlesOfThings(child, middles);
+}
+
+// Taps and drags in turn, mostly from one thing to another.
+class Hand {
+public:
+    // What the finger does in this step, if anything.
+    std::optional<TouchPhase> move(int step) {
         const int moment = step % StepsOfATouch, lift = step / StepsOfATouch % 2 ? StepsOfATouch / 2 : 1;
-        if (moment == 0)
-            finger.location = {float(chance() % int(screen.width)), float(chance() % int(screen.height * 0.8f))};
-        else if (moment < lift)
-            finger.location.x += 4;
-        if (moment > lift) return;
-        events().touch(moment == 0     ? TouchPhase::Began
-                       : moment < lift ? TouchPhase::Moved
-                                       : TouchPhase::Ended,
-                       {finger});
-    };
-    double sum = 0, worst = 0;
+        if (moment > lift) return std::nullopt;
+        if (moment == lift) return TouchPhase::Ended;
+        if (moment > 0) {
+            finger.location = finger.location + (target_ - finger.location) / float(lift - moment);
+            return TouchPhase::Moved;
+        }
+        finger.location = somewhere();
+        target_ = somewhere();
+        return TouchPhase::Began;
+    }
+
+    Touch finger;
+
+private:
+    Point somewhere() {
+        std::vector<Point> middles;
+        if (chance_() % 4 != 0) addMiddlesOfThings(stage().scene(), middles);
+        if (!middles.empty()) return middles[chance_() % middles.size()];
+        const Size screen = stage().visibleSize();
+        const Point any{float(chance_() % int(screen.width)), float(chance_() % int(screen.height))};
+        return staysInGame(any) ? any : screen.center();
+    }
+
+    std::minstd_rand chance_;
+    Point target_;
+};
+
+// Until the time is up or the game is left. Pictures are read when they are first drawn, so frames count too.
+void measurePlay(const Game& game) {
+    Hand hand;
+    double sum = 0, worstStep = 0, worstFrame = 0, mostHeld = 0;
     int counted = 0;
-    for (int step = 0; step < StepsOfPlay && !Navigator::isHome(); ++step) {
+    for (int step = 1; step <= StepsOfPlay && !Navigator::isHome(); ++step) {
+        if (step % StepsOfASound == 0) audio().stopEffects();  // these steps outrun the speaker, whom games wait for
+        const std::optional<TouchPhase> phase = hand.move(step - 1);
         const std::optional<double> time = ifWarm([&] {
             return milliseconds([&] {
-                touch(step);
+                if (phase) events().touch(*phase, {hand.finger});
                 stage().step();
             });
         });
+        if (step % StepsOfAFrame == 0) {
+            worstFrame = std::max(worstFrame, milliseconds(drawFrame));
+            mostHeld = std::max(mostHeld, megabytesHeld());
+        }
         if (!time) continue;
         sum += *time;
-        worst = std::max(worst, *time);
+        worstStep = std::max(worstStep, *time);
         ++counted;
     }
     if (counted == 0) return;
+    note("steps", game, counted);
     note("mean_step_ms", game, sum / counted);
-    note("worst_step_ms", game, worst);
+    note("worst_step_ms", game, worstStep);
+    note("worst_frame_ms", game, worstFrame);
+    note("in_play_MB", game, mostHeld);
 }
 
 bool openAndPlay() {
@@ -204,13 +248,13 @@ bool openAndPlay() {
             note("tap_ms", game, *tap);
         else
             std::cout << "No warm tap: " << game.name << " wants new stand-ins each time." << std::endl;
-        measureSteps(game);
+        measurePlay(game);
     }
     return !stage().isQuitting();
 }
 
 bool openEachTwice() {
-    if (!start(keptStandIns(), "dummy")) return false;
+    if (!start(keptStandIns())) return false;
     const std::vector<Game> games = allGames();
     for (const std::string round : {"first", "second"}) {
         for (const Game& game : games) {
@@ -222,7 +266,7 @@ bool openEachTwice() {
             goHome();
         }
         note("after_round_MB", {round}, megabytesHeld());
-        malloc_trim(0);  // spare room comes and goes, and would hide what grows
+        giveBackSpareRoom();  // spare room comes and goes, and would hide what grows
         note("without_spare_MB", {round}, megabytesHeld());
     }
     return !stage().isQuitting();
@@ -275,14 +319,19 @@ BENCHMARK(gamesForTheFirstTime)->Iterations(1)->Unit(benchmark::kSecond);
 void gamesInPlay(benchmark::State& state) {
     overAllGames(state, onlyPlay, [&] {
         report(state, "tap_ms", 100, 0.95);
+        const Figures steps = noted("steps");
+        std::printf("%td of %zu games were measured for more than half of their %d steps.\n",
+                    std::ranges::count_if(steps, [](const auto& game) { return game.first > StepsOfPlay / 2; }),
+                    steps.size(), StepsOfPlay);
         report(state, "mean_step_ms", 1);
         report(state, "worst_step_ms", 50);
+        report(state, "worst_frame_ms", 100, 0.95);
+        report(state, "in_play_MB", TargetMegabytes);
     });
 }
 BENCHMARK(gamesInPlay)->Iterations(1)->Unit(benchmark::kSecond);
 
 void gamesOpenedTwice(benchmark::State& state) {
-    constexpr double TargetMegabytes = 400, TargetPercent = 5;
     overAllGames(state, onlyTwoRounds, [&] {
         report(state, "late_tap_ms", 100, 0.95);
         report(state, "in_game_MB", TargetMegabytes);

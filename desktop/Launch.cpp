@@ -13,9 +13,11 @@
 #include <filesystem>
 #include <utility>
 
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
+// The settings of the allocator, jemalloc. Each change of page, and each tap on a picture to colour, frees megabytes
+// and asks for them again, and fresh pages from the system cost many times the work. So there is one heap for all
+// threads and sizes, which keeps its freed room until the engine gives it back. The C library's allocator can't do
+// that: small things settle in the pictures' room, and its heap grows to more than twice what is in use.
+const char* malloc_conf = "narenas:1,oversize_threshold:0,dirty_decay_ms:-1";
 
 namespace desktop {
 namespace {
@@ -32,22 +34,6 @@ std::string userFolder(const char* variable, const char* below) {
 std::string userData() {
     return userFolder("XDG_DATA_HOME", ".local/share");
 }
-
-// Each change of page, and each tap on a picture to colour, frees megabytes and asks for them again. Left to itself the
-// allocator hands them back to the system in between, and fresh pages cost many times the work. A change of page still
-// gives all back when the app holds much.
-void keepRoomForPictures() {
-#ifdef __GLIBC__
-    constexpr int Megabyte = 1 << 20;
-    mallopt(M_MMAP_THRESHOLD, 16 * Megabyte);
-    mallopt(M_TRIM_THRESHOLD, 256 * Megabyte);
-#endif
-}
-
-#ifdef __GLIBC__
-// One heap for all threads, from before the first one starts: only that one's freed room goes back between pages.
-[[maybe_unused]] const bool hasOneHeap = mallopt(M_ARENA_MAX, 1);
-#endif
 
 }  // namespace
 
@@ -71,7 +57,6 @@ void prepareStandIns(Places places) {
 }
 
 void prepare(Places places) {
-    keepRoomForPictures();
     engine::files().setWritable(places.data.empty() ? userData() : places.data);
     prepareStandIns(places);
     WhApp::Common::startApp();

@@ -1,7 +1,9 @@
 #include "desktop/Voices.h"
 
 #include "common/Utilities.h"
+#include "engine/system.h"
 
+#include <dlfcn.h>
 #include <flite/flite.h>
 #include <glib.h>
 
@@ -10,12 +12,6 @@
 #include <memory>
 #include <optional>
 
-extern "C" {
-cst_voice* register_cmu_us_slt(const char* folder);
-cst_voice* register_cmu_us_rms(const char* folder);
-cst_voice* register_cmu_us_awb(const char* folder);
-}
-
 namespace desktop {
 namespace {
 
@@ -23,16 +19,15 @@ using WhApp::Common::Utilities;
 
 struct Voice {
     std::string_view name;
-    cst_voice* (*speaker)(const char*);
+    const char* speaker;
     float pitch;      // in hertz; the speaker of the man and the giant keeps his own
     float smallness;  // the recording is played that much faster, which sounds like a smaller throat
     float slowness;   // small listeners need time
 };
 constexpr Voice Voices[] = {
-    {"narrator", register_cmu_us_slt, 210, 1, 1.15f}, {"granny", register_cmu_us_slt, 165, 0.94f, 1.3f},
-    {"girl", register_cmu_us_slt, 290, 1.2f, 1.1f},   {"boy", register_cmu_us_awb, 235, 1.3f, 1.15f},
-    {"man", register_cmu_us_rms, 98, 1, 1.05f},       {"grandpa", register_cmu_us_awb, 120, 0.97f, 1.25f},
-    {"tiny", register_cmu_us_slt, 400, 1.45f, 1.05f}, {"giant", register_cmu_us_rms, 83, 0.85f, 1.25f},
+    {"narrator", "slt", 210, 1, 1.15f}, {"granny", "slt", 165, 0.94f, 1.3f}, {"girl", "slt", 290, 1.2f, 1.1f},
+    {"boy", "awb", 235, 1.3f, 1.15f},   {"man", "rms", 98, 1, 1.05f},        {"grandpa", "awb", 120, 0.97f, 1.25f},
+    {"tiny", "slt", 400, 1.45f, 1.05f}, {"giant", "rms", 83, 0.85f, 1.25f},
 };
 
 // What can be held is held; what can't be heard alone gets a breath of a vowel after it.
@@ -109,12 +104,24 @@ void pronounce(cst_item* token, const Pronunciation& how) {
     item_set_float(token, "local_duration_stretch", how.length);
 }
 
+// A speaker's library is loaded for its first line: most runs find all their lines made, and it takes megabytes.
+cst_voice* speakerNamed(const std::string& name) {
+    void* library = dlopen(("libflite_cmu_us_" + name + ".so.1").c_str(), RTLD_NOW);
+    void* registers = library ? dlsym(library, ("register_cmu_us_" + name).c_str()) : nullptr;
+    if (registers) return reinterpret_cast<cst_voice* (*)(const char* folder)>(registers)(nullptr);
+    engine::log("Missing content: the speaker " + name + ": " + dlerror());
+    return nullptr;
+}
+
+// Null without the voice's speaker.
 using Utterance = std::unique_ptr<cst_utterance, decltype(&delete_utterance)>;
 
 Utterance utter(std::string_view line, const Voice& voice) {
     [[maybe_unused]] static const int started = flite_init();
+    cst_voice* speaker = speakerNamed(voice.speaker);
+    if (!speaker) return {nullptr, delete_utterance};
     Utterance utterance(new_utterance(), delete_utterance);
-    utt_init(utterance.get(), voice.speaker(nullptr));
+    utt_init(utterance.get(), speaker);
     feat_set_float(utterance->features, "duration_stretch", voice.slowness * voice.smallness);
     feat_set_float(utterance->features, "int_f0_target_mean", voice.pitch / voice.smallness);
     const std::unique_ptr<char, decltype(&g_free)> plain(g_str_to_ascii(sentenceOf(line).c_str(), "C"), g_free);
@@ -159,6 +166,7 @@ Wave speak(std::string_view line) {
     const Voice* voice = voiceOf(line);
     if (!voice) return {};
     const Utterance utterance = utter(line, *voice);
+    if (!utterance) return {};
     const cst_wave* spoken = utt_wave(utterance.get());
     const double stride = double(spoken->sample_rate) * voice->smallness / Wave::Rate;
     Wave wave;
@@ -177,6 +185,7 @@ Wave speak(std::string_view line) {
 
 std::string phonemesOf(std::string_view line) {
     const Utterance utterance = utter(line, Voices[0]);
+    if (!utterance) return {};
     std::string phonemes;
     for (cst_item* segment = relation_head(utt_relation(utterance.get(), "Segment")); segment;
          segment = item_next(segment)) {

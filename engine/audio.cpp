@@ -33,6 +33,14 @@ int mixerVolume(float volume) {
     return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME);
 }
 
+// The mixer leaves a sound in the room that converting it took, which is several times its size.
+Chunk loadChunk(const std::string& file) {
+    Chunk chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+    if (!chunk || !chunk->allocated) return chunk;
+    if (void* fitted = SDL_realloc(chunk->abuf, chunk->alen)) chunk->abuf = static_cast<Uint8*>(fitted);
+    return chunk;
+}
+
 }  // namespace
 
 struct Audio::State {
@@ -97,7 +105,7 @@ struct Audio::State {
             if (load.music)
                 music.reset(file.empty() ? nullptr : Mix_LoadMUS(file.c_str()));
             else if (!file.empty())
-                chunk = Chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+                chunk = loadChunk(file);
             if (!chunk && !music) log("There is no sound " + load.path + (file.empty() ? "" : " that can be played"));
             lock.lock();
             if (load.music)

@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <limits>
 #include <numeric>
+#include <span>
 
 namespace engine {
 
@@ -17,6 +18,12 @@ constexpr Rect Everywhere{-Far, -Far, 2 * Far, 2 * Far};
 Rect intersection(const Rect& a, const Rect& b) {
     float x = std::max(a.minX(), b.minX()), y = std::max(a.minY(), b.minY());
     return {x, y, std::max(0.f, std::min(a.maxX(), b.maxX()) - x), std::max(0.f, std::min(a.maxY(), b.maxY()) - y)};
+}
+
+bool liesBeside(std::span<const Vertex> corners, Size area) {
+    const auto all = [&](auto isBeyond) { return std::ranges::all_of(corners, isBeyond, &Vertex::at); };
+    return all([](Point at) { return at.x < 0; }) || all([&](Point at) { return at.x > area.width; }) ||
+           all([](Point at) { return at.y < 0; }) || all([&](Point at) { return at.y > area.height; });
 }
 
 GLenum glFactor(BlendFactor factor) {
@@ -124,6 +131,8 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
     std::optional<Blend> blend;
     float scaleX = float(pixelWidth) / size.width, scaleY = float(pixelHeight) / size.height;
     for (const Batch& batch : batches_) {
+        // What waits beside the screen needn't have its picture read yet.
+        if (liesBeside(std::span(vertices_).subspan(batch.first * 4, batch.count * 4), size)) continue;
         GLuint wanted = batch.shader ? batch.shader->program() : 0;
         if (!wanted) wanted = common.plain->program();
         if (wanted != program) {

@@ -2,21 +2,21 @@
 
 #include "engine/canvas.h"
 #include "engine/files.h"
+#include "engine/memory.h"
 #include "engine/stage.h"
 #include "engine/system.h"
 #include "engine/window.h"
 
 #include <GLES2/gl2.h>
 #include <SDL_image.h>
-#include <malloc.h>
 #include <png.h>
-#include <unistd.h>
 
 #include <atomic>
 #include <cstring>
 #include <fstream>
 #include <future>
 #include <memory>
+#include <span>
 #include <unordered_map>
 
 namespace engine {
@@ -28,23 +28,30 @@ struct Pixels {
     std::vector<std::uint8_t> rgba;  // straight alpha, top row first
 };
 
-// Also used off the main thread. No pixels at all: unreadable.
-Pixels decode(const std::string& file) {
-    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
-    if (!loaded) return {};
-    if (loaded->format->format != SDL_PIXELFORMAT_RGBA32)
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+
+// As `Pixels` has them; null when unreadable. Also used off the main thread.
+Surface load(const std::string& file) {
+    Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    if (loaded && (loaded->format->format != SDL_PIXELFORMAT_RGBA32 || loaded->pitch != loaded->w * 4))
         loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    return loaded;
+}
+
+std::span<std::uint8_t> bytesOf(const Surface& surface) {
+    return {static_cast<std::uint8_t*>(surface->pixels), std::size_t(surface->w) * surface->h * 4};
+}
+
+// No pixels at all: unreadable.
+Pixels decode(const std::string& file) {
+    const Surface loaded = load(file);
     if (!loaded) return {};
-    Pixels pixels{loaded->w, loaded->h, std::vector<std::uint8_t>(std::size_t(loaded->w) * loaded->h * 4)};
-    for (int y = 0; y < loaded->h; ++y)
-        std::memcpy(pixels.rgba.data() + std::size_t(y) * loaded->w * 4,
-                    static_cast<const std::uint8_t*>(loaded->pixels) + std::size_t(y) * loaded->pitch,
-                    std::size_t(loaded->w) * 4);
-    return pixels;
+    const std::span rgba = bytesOf(loaded);
+    return {loaded->w, loaded->h, {rgba.begin(), rgba.end()}};
 }
 
 // Opaque pixels are the same in both forms.
-void convert(std::vector<std::uint8_t>& rgba, auto form) {
+void convert(std::span<std::uint8_t> rgba, auto form) {
     for (auto p = rgba.begin(); p != rgba.end(); p += 4) {
         if (p[3] == 255) continue;
         Color4 c = form(Color4{p[0], p[1], p[2], p[3]});
@@ -54,7 +61,7 @@ void convert(std::vector<std::uint8_t>& rgba, auto form) {
     }
 }
 
-void premultiply(std::vector<std::uint8_t>& rgba) {
+void premultiply(std::span<std::uint8_t> rgba) {
     convert(rgba, [](Color4 c) { return premultiplied(c); });
 }
 
@@ -75,15 +82,10 @@ std::optional<std::pair<int, int>> readSize(const std::string& file) {
     return std::pair(int(png_get_uint_31(nullptr, size)), int(png_get_uint_31(nullptr, size + 4)));
 }
 
-// This allocator would keep the room of freed pictures for good. Up to a point that is welcome: the next page's
-// pictures move in there, and fresh memory from the system costs several times their decoding.
-void giveBackSpareRoom() {
-#ifdef __GLIBC__
-    constexpr std::size_t HeldAtEase = 320u << 20;
-    std::size_t allPages = 0, heldPages = 0;
-    const bool isKnown = bool(std::ifstream("/proc/self/statm") >> allPages >> heldPages);
-    if (!isKnown || heldPages * std::size_t(getpagesize()) > HeldAtEase) malloc_trim(0);
-#endif
+// Such a picture is read within the frame that first shows it. So a page pays only for what it shows, a film pays frame
+// by frame, and the pixels move into the room that the page before has left.
+bool isQuickToRead(std::string_view file) {
+    return file.ends_with(".qoi");
 }
 
 }  // namespace
@@ -181,14 +183,20 @@ std::vector<std::uint8_t> Texture::readLate() const {
 
 unsigned Texture::uploaded() {
     if (!glName_) {
-        if (!unread_.empty()) pending_ = readLate();
+        const Surface late = unread_.empty() ? Surface(nullptr, SDL_FreeSurface) : load(unread_);
+        const bool isRead = late && late->w == width_ && late->h == height_;
+        if (isRead)
+            premultiply(bytesOf(late));
+        else
+            pending_.resize(std::size_t(width_) * height_ * 4);
+        if (!isRead && !unread_.empty()) log("no picture: " + path_);
         glGenTextures(1, &glName_);
         glBindTexture(GL_TEXTURE_2D, glName_);
         setFilters();
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        pending_.resize(std::size_t(width_) * height_ * 4);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pending_.data());
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     isRead ? late->pixels : pending_.data());
         pending_ = std::vector<std::uint8_t>();  // with its room, which emptying would keep
     }
     // A canvas would need new copies after each stroke, and shows at its own size anyway.
@@ -325,7 +333,8 @@ Texture* Textures::get(std::string_view path) {
         return entry->second.texture;
     }
     const std::string file = files().openable(path);
-    if (const auto size = state_->readsLate && !path.starts_with('/') ? readSize(file) : std::nullopt) {
+    const bool canWait = !path.starts_with('/') && (state_->readsLate || isQuickToRead(file));
+    if (const auto size = canWait ? readSize(file) : std::nullopt) {
         Texture* texture = state_->keep(key, {size->first, size->second, {}});
         texture->unread_ = file;
         return texture;
@@ -369,8 +378,9 @@ void Textures::dropAll() {
 }
 
 void Textures::dropStale() {
+    constexpr double MegabytesAtEase = 370;
     state_->dropUnusedBeyond(State::StaleBudget);
-    giveBackSpareRoom();
+    if (megabytesHeld() > MegabytesAtEase) giveBackSpareRoom();
 }
 
 Size Textures::sizeOf(std::string_view path) {
