@@ -253,21 +253,26 @@ void BeeActivityLayer::onHoneyPrepered() {
 void BeeActivityLayer::loadScene9() {
     if (!openScene(9, {"bee_flying", "bee_queen"})) return;
     Node* bee = node("bee_flying");
+    setCorrectDress(bee, CookClothes);
     Node* queen = node("bee_queen");
     const float beforeQueen = queen->position().x - queen->contentSize().width - bee->contentSize().width / 2;
     bee->run(moveTo(flightSeconds(), {beforeQueen, bee->position().y}));
 
     Sprite* bowl = addPicture(bee, asset("screen_6/bowl.png"), BowlInHand, BowlZ);
-    Sprite* drop = addPicture(bowl, asset("screen_6/honey.png"), shareOf(bowl, 0.5f, 0.6f), 0, "honey_drop");
-    auto feed = [this, drop, queen](const Touch&) {
-        if (DomUtils::dropCoveredPercentage(queen, drop) < PercentOfQueenToCover) return false;
-        drop->remove();
-        play(script({{0, sayAlone("bee_activity_screen_10_2")},
-                     {1.4f, sayAlone("bee_activity_screen_10_3")},
-                     {5.6f, [this] { completeActivity(); }}}));
-        return true;
-    };
-    onDrag(drop, {.dropped = feed});
+    div* drop = addButton(bowl, asset("screen_6/honey.png"), shareOf(bowl, 0.5f, 0.6f), 0, "honey_drop", {},
+                          DivTouchEffect::DraggableDiv);
+    drop->isDraggable = true;
+    drop->pegNode = queen;
+    drop->pegMatchThreshold = PercentOfQueenToCover;
+    drop->onPegMatched([this, drop] { feedTheQueen(drop); });
+}
+
+void BeeActivityLayer::feedTheQueen(div* drop) {
+    drop->pauseClickProcessing();
+    drop->setVisible(false);
+    play(script({{0, sayAlone("bee_activity_screen_10_2")},
+                 {1.4f, sayAlone("bee_activity_screen_10_3")},
+                 {5.6f, [this] { completeActivity(); }}}));
 }
 
 // --- what the scenes share

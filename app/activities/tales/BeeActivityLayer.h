@@ -47,6 +47,7 @@ private:
     void loadScene8();
     void onHoneyPrepered();
     void loadScene9();
+    void feedTheQueen(div* drop);
 
     // --- what the scenes share
     bool openScene(int scene, const std::vector<std::string_view>& neededObjects = {});

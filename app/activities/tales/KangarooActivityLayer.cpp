@@ -143,9 +143,10 @@ bool KangarooActivityLayer::onFoodDropped(Sprite* piece) {
 void KangarooActivityLayer::endServing() {
     fedCount = 0;
     if (servingNumber++ < Servings) {
-        play(script({{2.5f, [this] { toggleOffMenuItems(); }}, {2.5f, talk(baby, "more_food", 3.5f)}}));
+        askingForMore = play(script({{2.5f, [this] { toggleOffMenuItems(); }}, {2.5f, talk(baby, "more_food", 3.5f)}}));
         return;
     }
+    askingForMore.stop();
     toggleOffMenuItems();
     for (const auto& [food, button] : menu) button->disable();
     baby->removeListeners();

@@ -40,6 +40,7 @@ private:
     std::map<std::string, ToggleButton*> menu;  // by food
     std::string selectedFood;
     int fedCount = 0, servingNumber = 1;
+    Run askingForMore;  // a quick child brings the second serving first
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -55,10 +55,9 @@ void ParrotActivityLayer::loadSceneAndStartGamePlay() {
     remainingCount = 1 + randomBelow(2);
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object); });
     parrotFlyInAnimation();
+    const auto enableTouchsForChilli = [this] { chilliTouchEnabled = true; };
     // Alone, for a chilli that comes too early has made it speak already.
-    play(script({{5, sayAlone("parrot_activity_intro")}, {3, sayAlone(request())}, {0, [this] {
-                                                                                        chilliTouchEnabled = true;
-                                                                                    }}}));
+    play(script({{5, sayAlone("parrot_activity_intro")}, {3, sayAlone(request())}, {0, enableTouchsForChilli}}));
 }
 
 void ParrotActivityLayer::dressUp(Sprite* picture, const SceneObjectDataSchema& object) {

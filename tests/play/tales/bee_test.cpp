@@ -64,12 +64,15 @@ TEST(BeeActivityLayer, SheIsDressedGathersNectarAndBringsTheQueenHoney) {
 
         child.waitsForWords("Drag the drop");
         child.waitsForSilence();
+        EXPECT_TRUE(wears(child, {"pink_boots", "red_dress", "pink_hat"}));
         Node* drop = child.sees("honey_drop");
         const Point bowl = child.middleOf(drop);
         child.drags(drop, bowl + Point{-40, 120});
-        EXPECT_EQ(child.middleOf(drop), bowl);
+        EXPECT_TRUE(child.heardId("button_pressed"));
+        EXPECT_LT(child.middleOf(drop).distanceTo(bowl), 1);
         child.takesPicture("before the queen");
         child.drags(drop, child.sees("bee_queen"));
+        EXPECT_FALSE(child.sees("honey_drop"));
         child.waitsFor("replayButton");
         EXPECT_TRUE(child.said("best honey"));
         EXPECT_EQ(child.reported("GameComplete"), 1);

@@ -83,3 +83,16 @@ TEST(KangarooActivityLayer, FoodThatMissesSlidesBackAndTheBabyAnswersATap) {
         child.leaves();
     });
 }
+
+TEST(KangarooActivityLayer, ABabyThatHasHadEnoughDoesNotAskForMore) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        child.waitsForWords("Tap a food", 40);
+        child.taps("leafbutton");
+        feeds(child, "leaf", 4);  // the fourth belongs to the second serving
+        child.taps("fernbutton");
+        feeds(child, "fern", 2);
+        child.waitsForWords("Thank you");
+        EXPECT_FALSE(child.said("still hungry"));
+    });
+}

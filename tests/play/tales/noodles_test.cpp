@@ -151,3 +151,15 @@ TEST(NoodlesActivityLayer, ALidThatComesOffUnderTheFingerBringsOneJugAndAQuickCh
         child.leaves();
     });
 }
+
+TEST(NoodlesActivityLayer, AChildWhoLightsTheStoveAtOnceIsNotAskedTo) {
+    play::play([](Player& child) {
+        child.opensGame("NoodlesActivityLayer");
+        child.waits(8);
+        child.taps("spicy_smooth");
+        child.waits(0.5f);
+        child.taps("stove_knob_1");
+        child.waitsForWords("pan onto the flame");
+        EXPECT_FALSE(child.said("light the stove"));
+    });
+}
