@@ -49,11 +49,11 @@ void DoctorActivityLayerV2::loadScene1() {
     addPicture(bar, asset("text/text_0.png"), shareOf(bar, 0.6f, 0.5f));
     popUp(bar);
 
-    nudge(addBoy(onScreen(0.7f, 0.05f), 2), 0.5f, 0);
+    nudge(createBoySprite(onScreen(0.7f, 0.05f), 2), 0.5f, 0);
     play(timeline({{BubbleSeconds, say(clip("dialogues/audio_1"))}, {6.85f, [this] { loadScene2(); }}}));
 }
 
-Sprite* DoctorActivityLayerV2::addBoy(Point feet, int z) {
+Sprite* DoctorActivityLayerV2::createBoySprite(Point feet, int z) {
     Sprite* boy = addPicture(contentNode, asset("characters/boy/boy.png"), feet, z, "boy");
     nudge(boy, 0, 0.5f);
     const std::string open = asset("characters/boy/eyes_open.png"), closed = asset("characters/boy/eyes_closed.png");
@@ -72,7 +72,7 @@ void DoctorActivityLayerV2::loadScene2() {
         return completeActivity();
     }
     newScreen(asset("screens/screen_2.png"));
-    addBoy(onScreen(0.25f, 0.05f), PersonZ);
+    createBoySprite(onScreen(0.25f, 0.05f), PersonZ);
     nudge(addPicture(contentNode, asset("characters/doctor/doctor.png"), onScreen(0.726f, 0.375f), PersonZ, "doctor"),
           0, 0.5f);
     showDoctorBubble(Checks[currentCheck].request, [this] { showObjectInSpeachBubble(); });
@@ -94,14 +94,16 @@ void DoctorActivityLayerV2::showDoctorBubble(Line line, std::function<void()> th
 
 void DoctorActivityLayerV2::showObjectInSpeachBubble() {
     Node* bubble = node(Bubble);
-    auto use = [this, bubble] {
-        bubble->remove();
-        playSound(clip("sound_effect/select_sound"));
-        (this->*Checks[currentCheck].use)();
-    };
     bubble->removeChildren();
-    addButton(bubble, asset("icons/{0}.png", Checks[currentCheck].icon), shareOf(bubble, 0.5f, 0.5f), FrontZ, "icon",
-              use, DivTouchEffect::TouchBegin);
+    addButton(
+        bubble, asset("icons/{0}.png", Checks[currentCheck].icon), shareOf(bubble, 0.5f, 0.5f), FrontZ, "icon",
+        [this] { onObjectClicked(); }, DivTouchEffect::TouchBegin);
+}
+
+void DoctorActivityLayerV2::onObjectClicked() {
+    node(Bubble)->remove();
+    playSound(clip("sound_effect/select_sound"));
+    (this->*Checks[currentCheck].use)();
 }
 
 void DoctorActivityLayerV2::tellResult(float afterSeconds) {

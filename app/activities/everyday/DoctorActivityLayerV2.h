@@ -25,12 +25,13 @@ private:
 
     void loadView() override;
     void loadScene1();
-    Sprite* addBoy(Point feet, int z);
+    Sprite* createBoySprite(Point feet, int z);  // on the screen, blinking
 
     // --- the doctor
     void loadScene2();
     void showDoctorBubble(Line line, std::function<void()> then);
     void showObjectInSpeachBubble();
+    void onObjectClicked();
     void tellResult(float afterSeconds);
 
     // --- his tools

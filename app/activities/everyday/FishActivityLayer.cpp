@@ -145,7 +145,7 @@ void FishActivityLayer::loadScrollViewItems(ScrollView* list) {
 // The list would cut the icon off at its edge, so a copy travels in its place. A finger that sets out up or down
 // scrolls the list instead.
 void FishActivityLayer::setDragActionListener(Sprite* icon, ScrollView* list, const std::string& thing) {
-    Sprite* copy = addPicture(contentNode, asset("screen_3/{0}_icon.png", thing), {}, FrontZ);
+    Sprite* copy = addPicture(contentNode, asset("screen_3/{0}_icon.png", thing), {}, FrontZ, "carried_icon");
     copy->setVisible(false);
     auto hold = [=](bool isHeld) {
         icon->setVisible(!isHeld);
@@ -195,6 +195,8 @@ void FishActivityLayer::loadFourthScene() {
     speak("screen_4/drop_us_to_tank");
     reminder.stop();
     contentNode->removeChild("scroll_view");
+    // Another finger may still be carrying one.
+    for (Node* copy : DomUtils::querySelectorAll(contentNode, "carried_icon")) copy->remove();
     node("next_button_4")->remove();
 
     placeObjects();
@@ -205,14 +207,18 @@ void FishActivityLayer::loadFourthScene() {
              FrameSeconds);
 }
 
-// Each fish has its own place in its frames, which all lie over the middle of the water.
 void FishActivityLayer::dropFish(const std::string& name) {
     fishInTank.insert(name);
     speak("screen_4/object_drop_sound");
+    startFishAnimation(name);
+    if (fishInTank.size() == Fish.size()) fionaFinalMoveIn();
+}
+
+// Each fish has its own place in its frames, which all lie over the middle of the water.
+void FishActivityLayer::startFishAnimation(const std::string& name) {
     node(name)->setVisible(false);
     loopFilm(addPicture(contentNode, {}, node("water_level_4")->position(), SwimmerZ, "swimmer"),
              asset("screen_4/fish_assets/{0}_{1}.png", name, "{0}"), 1, SwimFrames, FrameSeconds);
-    if (fishInTank.size() == Fish.size()) fionaFinalMoveIn();
 }
 
 void FishActivityLayer::fionaFinalMoveIn() {

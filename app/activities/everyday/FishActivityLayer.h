@@ -32,6 +32,7 @@ private:
     // --- the fish move in
     void loadFourthScene();
     void dropFish(const std::string& name);
+    void startFishAnimation(const std::string& name);
     void fionaFinalMoveIn();
 
     // --- what the scenes share

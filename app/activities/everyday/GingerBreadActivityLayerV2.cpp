@@ -33,7 +33,7 @@ constexpr struct {
     float closed, open;  // its middle, as a share of the screen's width
 } CurtainHalves[] = {{"left_screen", 0.25f, -0.25f}, {"right_screen", 0.75f, 1.25f}};
 constexpr float CurtainSeconds = 1.5f;
-constexpr int CurtainZ = 1000;
+constexpr int UsedIngredientZ = 10, UsedDecorationZ = 300, CurtainZ = 1000;
 
 std::string dialogue(int number) {
     return filled("gingerbreadv2_dialogue_{0}", number);
@@ -70,13 +70,16 @@ void GingerBreadActivityLayerV2::nextIngredient() {
     if (progressCount == std::size(Ingredients)) return bowlTouchListener();
     const Ingredient& ingredient = Ingredients[progressCount];
     playSoundAlone(dialogue(ingredient.dialogue));  // a quick child would hear two tasks at once
-    onTapOnce(node(ingredient.name), [this, ingredient] {
-        showFilm(ingredient.name + "_animation", "screen_2/ingredients/" + ingredient.folder + "/frame_{0}.png",
-                 ingredient.frames, 0.3f);
-        ++progressCount;
-        nextIngredient();
-        playSound(ingredient.sound);
-    });
+    onTapOnce(node(ingredient.name), [this] { runIngredientAnimation(); });
+}
+
+void GingerBreadActivityLayerV2::runIngredientAnimation() {
+    const Ingredient& ingredient = Ingredients[progressCount++];
+    node(ingredient.name)->setZ(UsedIngredientZ);
+    showFilm(ingredient.name + "_animation", "screen_2/ingredients/" + ingredient.folder + "/frame_{0}.png",
+             ingredient.frames, 0.3f);
+    nextIngredient();  // first, because its words would cut the sound off
+    playSound(ingredient.sound);
 }
 
 void GingerBreadActivityLayerV2::bowlTouchListener() {
@@ -90,10 +93,12 @@ void GingerBreadActivityLayerV2::bowlTouchListener() {
 void GingerBreadActivityLayerV2::loadThirdScene() {
     if (!openScene("gingerbreadv2_scene_3.json", {"rolling_animation"}, {})) return;
     playSound(dialogue(13));
-    onTapOnce(node("rolling_animation"), [this] {
-        showFilm("rolling_animation", "screen_3/rolling_animation/frame_{0}.png", 10, 0.3f);
-        endScene(4.5f, 4, [this] { loadFourthScene(); });
-    });
+    onTapOnce(node("rolling_animation"), [this] { rollingAnimation(); });
+}
+
+void GingerBreadActivityLayerV2::rollingAnimation() {
+    showFilm("rolling_animation", "screen_3/rolling_animation/frame_{0}.png", 10, 0.3f);
+    endScene(4.5f, 4, [this] { loadFourthScene(); });
 }
 
 void GingerBreadActivityLayerV2::loadFourthScene() {
@@ -129,6 +134,11 @@ void GingerBreadActivityLayerV2::cutterTouchListener(int number) {
 void GingerBreadActivityLayerV2::loadFifthScene() {
     if (!openScene("gingerbreadv2_scene_5.json", {}, {"countdown", "oven_door_animation"})) return;
     playSound(dialogue(15));
+    ovenTouchListener();
+}
+
+// A tap anywhere will do.
+void GingerBreadActivityLayerV2::ovenTouchListener() {
     auto bake = [this] {
         contentNode->removeListeners();
         showFilm("oven_door_animation", "screen_5/oven_door_animation/frame_{0}.png", 5, 0.3f);
@@ -151,15 +161,20 @@ void GingerBreadActivityLayerV2::loadSixthScene(int man) {
     if (!openScene(filled("gingerbread_{0}.json", man), Decorations, places)) return;
     playSound(dialogue(16));
     progressCount = 0;
-    for (const std::string& decoration : Decorations)
-        onTapOnce(node(decoration), [this, decoration, man] {
-            node("body_" + decoration)->setVisible(true);
-            if (++progressCount < Decorations.size()) return;
-            if (man < Men)
-                endScene(2.5f, 4, [this, man] { loadSixthScene(man + 1); });
-            else
-                endScene(4.5f, 5, [this] { loadSeventhScene(); });
-        });
+    for (const std::string& decoration : Decorations) breadAssetDragListener(decoration, man);
+}
+
+// A tap puts it on; the sweet itself stays on the table.
+void GingerBreadActivityLayerV2::breadAssetDragListener(const std::string& decoration, int man) {
+    onTapOnce(node(decoration), [this, decoration, man] {
+        node(decoration)->setZ(UsedDecorationZ);
+        node("body_" + decoration)->setVisible(true);
+        if (++progressCount < Decorations.size()) return;
+        if (man < Men)
+            endScene(2.5f, 4, [this, man] { loadSixthScene(man + 1); });
+        else
+            endScene(4.5f, 5, [this] { loadSeventhScene(); });
+    });
 }
 
 void GingerBreadActivityLayerV2::loadSeventhScene() {

@@ -19,15 +19,19 @@ private:
     // --- the dough
     void loadSecondScene();
     void nextIngredient();
+    void runIngredientAnimation();
     void bowlTouchListener();
     void loadThirdScene();
+    void rollingAnimation();
     void loadFourthScene();
     void cutterTouchListener(int number);
 
     // --- the gingerbread men
     void loadFifthScene();
+    void ovenTouchListener();
     void removeCountdown();
     void loadSixthScene(int man);
+    void breadAssetDragListener(const std::string& decoration, int man);
     void loadSeventhScene();
 
     // --- what the scenes share

@@ -127,6 +127,11 @@ void HutActivityLayer::showClickableItem() {
     Sprite* material = addPicture(contentNode, asset("bar_hut_assets/{0}/{1}.png", currentHutName, number),
                                   bar->position(), MaterialZ, number);
     material->setScale(std::min(1.f, Utilities::getScaleF(material->contentSize(), bar->contentSize() * 0.8f)));
+    materialTouchListener(material);
+}
+
+// It clicks as it is pressed, and goes into the hut as it is let go.
+void HutActivityLayer::materialTouchListener(Node* material) {
     onTap(material, [this] { playSound(clip("music/tap_sound")); }, {.when = Tap::Pressed, .swallow = false});
     onTapOnce(material, [this, material] {
         material->remove();

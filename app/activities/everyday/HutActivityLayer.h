@@ -21,6 +21,7 @@ private:
 
     // --- building
     void showClickableItem();
+    void materialTouchListener(Node* material);
     void placePart();
     void sceneEndGameplay();
 

@@ -88,9 +88,12 @@ void LivingNonLivingActivityLayer::loadScene5() {
         DomUtils::setSelector(egg, filled("egg{0}", ++eggsRemaining));
         grass->add(egg);
         egg->pauseClickProcessing();
-        after(4.89f, [egg] { egg->resumeClickProcessing(); });
     }
-    play(narration("5_1"));
+    play(timeline({{0, narration("5_1")}, {4.89f, [this] { enableEggsTouch(); }}}));
+}
+
+void LivingNonLivingActivityLayer::enableEggsTouch() {
+    for (auto egg : {"egg1", "egg2"}) static_cast<div*>(node(egg))->resumeClickProcessing();
 }
 
 div* LivingNonLivingActivityLayer::createEgg() {

@@ -22,6 +22,7 @@ private:
     void loadScene4();
     void showStethoscopeAnim();
     void loadScene5();
+    void enableEggsTouch();
     div* createEgg();
     void checkEggsRemaining();
 

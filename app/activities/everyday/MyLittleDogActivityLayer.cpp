@@ -41,15 +41,12 @@ void MyLittleDogActivityLayer::loadScene1() {
     box->setAnchor(1, 0);
     addPicture(box, {}, shareOf(box, 0.36f, 0.37f), 0, "dogTitle");
     addPicture(box, {}, shareOf(box, 0.52f, 1.1f), 0, "dogImgSp");
-    dogChanged(anyOf(Dogs));
+    showChosenDog(anyOf(Dogs));
 
     const Size size = sizeOf(asset("screen_1/icons/icon_for_daisy.png"));
     Point place{0.05f * visibleSize.width + 0.6f * size.width, size.height};
     for (const std::string& name : Dogs) {
-        auto pick = [this, name] {
-            dogChanged(name);
-            playSoundAlone("my_little_dog_" + name);
-        };
+        auto pick = [this, name] { dogChanged(name); };
         addButton(contentNode, asset("screen_1/icons/icon_for_{0}.png", name), place, IconZ, name, pick,
                   DivTouchEffect::TouchBegin);
         place.x += 1.2f * size.width;
@@ -63,6 +60,11 @@ void MyLittleDogActivityLayer::loadScene1() {
 }
 
 void MyLittleDogActivityLayer::dogChanged(const std::string& name) {
+    showChosenDog(name);
+    playSoundAlone("my_little_dog_" + name);
+}
+
+void MyLittleDogActivityLayer::showChosenDog(const std::string& name) {
     dogName = name;
     sprite("dogTitle")->setTexture(asset("screen_1/dog_nameplates/{0}.png", name));
     loopFilm(sprite("dogImgSp"), asset("screen_1/dog_frames/{0}/{1}.png", name, "{0}"), 1, 7, IdleFrameSeconds);

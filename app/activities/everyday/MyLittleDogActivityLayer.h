@@ -21,6 +21,7 @@ private:
     // --- choosing a dog, and what to do
     void loadScene1();
     void dogChanged(const std::string& name);
+    void showChosenDog(const std::string& name);
     void chooseActivityType();
 
     // --- washing, in a fixed order

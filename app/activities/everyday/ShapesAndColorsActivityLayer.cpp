@@ -20,11 +20,11 @@ const ActivitySettings showSettings{
 const GameRow<ShapesAndColorsActivityLayer> row{showSettings.name};
 
 constexpr int Turns = 6;
-constexpr Star Colors[Turns] = {
+constexpr Star colorList[Turns] = {
     {"red", {"cherries", "heart", "tomato"}, "e41f27"}, {"blue", {"butterfly", "socks", "whale"}, "25aae1"},
     {"yellow", {"banana", "fish", "honey"}, "eeea1b"},  {"green", {"caterpillar", "leaves", "watermelon"}, "52b947"},
     {"orange", {"ball", "carrot", "orange"}, "f47721"}, {"purple", {"eggplant", "grapes", "popsickle"}, "7f3f98"}};
-constexpr Star Shapes[Turns] = {
+constexpr Star shapeList[Turns] = {
     {"circle", {"basket_ball", "sun", "table_clock"}}, {"hexagon", {"bee_hive", "nut", "sign"}},
     {"oval", {"bread", "mirror", "rugby_ball"}},       {"rectangle", {"brief_case", "cupboard", "letter"}},
     {"square", {"frame", "gift_box", "television"}},   {"triangle", {"mountain", "pizza", "watermelon"}}};
@@ -286,7 +286,7 @@ Sprite* ShapesAndColorsActivityLayer::addCaption(const std::string& frames, int 
 
 const Star& ShapesAndColorsActivityLayer::star(int turnsAhead) const {
     const int turn = (firstStar + turnCount + turnsAhead) % Turns;
-    return isColors ? Colors[turn] : Shapes[turn];
+    return isColors ? colorList[turn] : shapeList[turn];
 }
 
 std::string ShapesAndColorsActivityLayer::framesOf(std::string_view filmName) const {

@@ -1,6 +1,8 @@
 #include "kit/ScratchCover.h"
 #include "tests/play/Player.h"
 
+#include <set>
+
 using namespace engine;
 using play::Player;
 
@@ -16,8 +18,17 @@ void rubs(Player& child, std::string_view tool, int passes) {
     child.lifts();
 }
 
+// The car comes by chance, so the child begins anew until it is this one.
+void getsCar(Player& child, int number) {
+    for (int visit = 0; visit < 100; ++visit) {
+        child.opensGame("CarV2ActivityLayer");
+        if (child.shows(child.waitsFor("car_base"), "car_set_" + std::to_string(number))) return;
+        child.leaves();
+    }
+    child.fails("this car never comes");
+}
+
 void rinsesAndTakesTheFoam(Player& child) {
-    child.opensGame("CarV2ActivityLayer");
     child.waits(3);
     child.takesPicture("in the mud");
     child.waits(9);
@@ -36,10 +47,15 @@ void rinsesAndTakesTheFoam(Player& child) {
     child.taps("foam_icon");
 }
 
+class EachCar : public testing::TestWithParam<int> {};
+
 }  // namespace
 
-TEST(CarV2ActivityLayer, TheCarIsWashedPaintedAndFuelled) {
+INSTANTIATE_TEST_SUITE_P(CarV2ActivityLayer, EachCar, testing::Range(1, 6));
+
+TEST_P(EachCar, IsWashedPaintedAndFuelled) {
     play::play([](Player& child) {
+        getsCar(child, GetParam());
         rinsesAndTakesTheFoam(child);
         rubs(child, "foam_animation_1", 9);
         rubs(child, "water_animation_1_2", 4);
@@ -52,9 +68,14 @@ TEST(CarV2ActivityLayer, TheCarIsWashedPaintedAndFuelled) {
         child.waitsForWords("Tap a colour");
         child.taps("spray_icon");
         EXPECT_FALSE(child.sees("spray_animation_1"));
-        child.taps("color_swatch_1");
-        child.taps("spray_icon");
-        child.taps("spray_animation_1");
+        std::set<std::string> paints;
+        for (int swatch = 1; swatch <= 6; ++swatch) {
+            child.taps("color_swatch_" + std::to_string(swatch));
+            child.taps("spray_icon");
+            child.taps("spray_animation_1");
+            paints.insert(child.pictureOf(child.sees("body")));
+        }
+        EXPECT_EQ(paints.size(), 6);
         EXPECT_FALSE(child.said("great job"));
         child.taps("color_swatch_4");
         child.taps("spray_icon");
@@ -85,6 +106,7 @@ TEST(CarV2ActivityLayer, TheCarIsWashedPaintedAndFuelled) {
 TEST(CarV2ActivityLayer, ARunThatWasBrokenOffLeavesNoFoamForTheNext) {
     play::play([](Player& child) {
         for (int run = 0; run < 2; ++run) {
+            child.opensGame("CarV2ActivityLayer");
             rinsesAndTakesTheFoam(child);
             rubs(child, "foam_animation_1", 5);
             EXPECT_TRUE(child.sees("foam_animation_1"));

@@ -17,11 +17,16 @@ void picks(Player& child, const std::string& dog, const std::string& care) {
     EXPECT_TRUE(child.shows(child.sees("dog"), dog));
 }
 
+class EachDog : public testing::TestWithParam<std::string> {};
+
 }  // namespace
 
-TEST(MyLittleDogActivityLayer, WashingGoesInItsOrderAndAWrongToolIsAskedForAgain) {
+INSTANTIATE_TEST_SUITE_P(MyLittleDogActivityLayer, EachDog, testing::Values("daisy", "dodge", "duster"),
+                         [](const auto& row) { return row.param; });
+
+TEST_P(EachDog, WashingGoesInItsOrderAndAWrongToolIsAskedForAgain) {
     play::play([](Player& child) {
-        picks(child, "daisy", "dog_washing");
+        picks(child, GetParam(), "dog_washing");
         child.taps("button_comb");
         EXPECT_FALSE(child.sees("groomingItem"));
         const std::pair<std::string, std::string> steps[] = {
@@ -41,9 +46,9 @@ TEST(MyLittleDogActivityLayer, WashingGoesInItsOrderAndAWrongToolIsAskedForAgain
     });
 }
 
-TEST(MyLittleDogActivityLayer, EachFoodIsEatenOnceAndOneAtATime) {
+TEST_P(EachDog, EachFoodIsEatenOnceAndOneAtATime) {
     play::play([](Player& child) {
-        picks(child, "dodge", "dog_feeding");
+        picks(child, GetParam(), "dog_feeding");
         for (std::string food : {"veggies", "bone", "food", "flesh"}) {
             child.taps("button_" + food);
             EXPECT_TRUE(child.heardId("my_little_dog_food_" + food));
@@ -60,15 +65,15 @@ TEST(MyLittleDogActivityLayer, EachFoodIsEatenOnceAndOneAtATime) {
     });
 }
 
-TEST(MyLittleDogActivityLayer, TheChosenDogPlaysWithBothToys) {
+TEST_P(EachDog, PlaysWithBothToys) {
     play::play([](Player& child) {
-        picks(child, "duster", "dog_playing");
-        EXPECT_TRUE(child.said("Duster wants to play"));
+        picks(child, GetParam(), "dog_playing");
+        EXPECT_TRUE(child.said(GetParam() + " wants to play"));
         for (std::string toy : {"rope", "ball"}) {
             child.taps("button_" + toy);
             child.waitsFor("toyItem");
             child.waits(0.7f);
-            EXPECT_TRUE(child.shows(child.sees("dog"), toy + "/dog_frames/duster"));
+            EXPECT_TRUE(child.shows(child.sees("dog"), toy + "/dog_frames/" + GetParam()));
             child.takesPicture(toy);
             child.waitsUntil([&] { return child.sees("button_" + toy)->opacity() < 255; }, "for the play to end");
             child.takesPicture("after the " + toy);

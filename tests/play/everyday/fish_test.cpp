@@ -31,7 +31,9 @@ TEST(FishActivityLayer, TheTankIsFilledDecoratedAndFourFishMoveIn) {
             child.drags(child.sees("water_icon"), tank);
             EXPECT_TRUE(child.seesPicture("water_level_" + std::to_string(std::min(pouring, 4))));
             EXPECT_EQ(child.said("green arrow"), pouring == 4);
-            if (pouring == 2) child.waitsForWords("more water"), child.takesPicture("half full");
+            if (pouring != 2) continue;
+            child.waitsForWords("more water");
+            child.takesPicture("half full");
         }
 
         child.taps("next_button_4");
@@ -72,5 +74,19 @@ TEST(FishActivityLayer, TheCallForMoreWaterEndsWithItsScene) {
         child.waits(19);
         EXPECT_FALSE(child.said("more water"));
         child.waitsForWords("green arrow", 2);
+    });
+}
+
+TEST(FishActivityLayer, AnIconThatIsCarriedWhenTheFishComeGoesWithItsList) {
+    play::play([](Player& child) {
+        meetsFiona(child);
+        child.taps("next_button_4");
+        child.putsDown(child.middleOf(child.sees("water_background_3_icon")), 1);
+        child.movesTo(child.middleOf(child.sees("tank")), 0.3f, 1);
+        ASSERT_TRUE(child.seesPicture("water_background_3_icon"));
+        child.taps("next_button_4");
+        child.lifts(1);
+        EXPECT_TRUE(child.sees("fishbowl"));
+        EXPECT_FALSE(child.seesPicture("water_background_3_icon"));
     });
 }

@@ -38,6 +38,7 @@ TEST(HutActivityLayer, TwoHutsAreBlownAwayAndTheThirdStands) {
             for (int part = 1; part <= parts; ++part) {
                 if (part == 4) child.takesPicture(stuff);
                 child.taps(std::to_string(part));
+                EXPECT_TRUE(child.heard("tap_sound"));
                 EXPECT_EQ(child.seesAll("hut").size(), part);
             }
             EXPECT_FALSE(child.sees("itemHighlight"));
@@ -55,6 +56,8 @@ TEST(HutActivityLayer, TwoHutsAreBlownAwayAndTheThirdStands) {
         child.takesPicture("the end");
         child.taps("replayButton");
         child.waitsForWords("Once upon a time");
+        EXPECT_EQ(child.reported("ActivityReplay"), 1);
+        EXPECT_EQ(child.reported("GameComplete") + child.reported("GameReplay"), 0);
         child.leaves();
     });
 }

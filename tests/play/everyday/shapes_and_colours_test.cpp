@@ -43,6 +43,11 @@ void watches(const std::string& parameters, const std::string& films, const std:
         child.waitsFor("replayButton", 3);
         child.taps("replayButton");
         child.waitsFor("pony_1");
+        EXPECT_EQ(child.reported("ActivityReplay"), 1);
+        EXPECT_EQ(child.reported("GameComplete") + child.reported("GameReplay"), 0);
+        const auto visit = std::ranges::find(child.reports(), "ShapesAndColorsActivityLayer", &play::Report::type);
+        ASSERT_NE(visit, child.reports().end());
+        EXPECT_EQ("scene=" + visit->parameters.at("pageName"), parameters);
         child.leaves();
     });
 }

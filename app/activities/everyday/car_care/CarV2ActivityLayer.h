@@ -58,6 +58,7 @@ private:
     // --- paint and fuel (PaintAndFuel.cpp)
     void loadFourthScene();
     void loadColors();
+    void colorTouchListener(Node* swatch, std::string_view name, std::string_view hex);
     void sprayTouchListener();
     void loadFifthScene();
     void fuelTouchListener();

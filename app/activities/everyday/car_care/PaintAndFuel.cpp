@@ -40,24 +40,28 @@ void CarV2ActivityLayer::loadFourthScene() {
     loadColors();
 }
 
-// The child may choose again at any time, even when the car is painted and about to leave.
 void CarV2ActivityLayer::loadColors() {
     announce("tap_color_swatch");
     for (std::size_t i = 0; i < Swatches.size(); ++i) {
+        const auto [hex, name] = Paints[carSet - 1][i];
         Node* swatch = node(Swatches[i]);
-        const Paint paint = Paints[carSet - 1][i];
-        swatch->setColor(Utilities::parseHexColor(paint.hex));
-        onTap(swatch, [=, this] {
-            contentNode->stopActions();
-            node("color_lit")->setPosition(swatch->position());
-            node("color_lit")->setVisible(true);
-            putAway(Spray);
-            colorName = paint.name;
-            colorHex = paint.hex;
-            buttonClickListener("spray_icon", "icons_lit", &Car::sprayTouchListener);
-            announce("tap_spray_icon");
-        });
+        swatch->setColor(Utilities::parseHexColor(hex));
+        colorTouchListener(swatch, name, hex);
     }
+}
+
+// The child may choose again at any time, even when the car is painted and about to leave.
+void CarV2ActivityLayer::colorTouchListener(Node* swatch, std::string_view name, std::string_view hex) {
+    onTap(swatch, [=, this] {
+        contentNode->stopActions();
+        node("color_lit")->setPosition(swatch->position());
+        node("color_lit")->setVisible(true);
+        putAway(Spray);
+        colorName = name;
+        colorHex = hex;
+        buttonClickListener("spray_icon", "icons_lit", &Car::sprayTouchListener);
+        announce("tap_spray_icon");
+    });
 }
 
 // The new colour lies beneath a sheet with the old one, which the spray wipes away.
