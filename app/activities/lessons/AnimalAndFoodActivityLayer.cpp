@@ -55,7 +55,7 @@ void AnimalAndFoodActivityLayer::choose(std::string_view food) {
     for (std::string_view any : Foods) node(any)->removeListeners();
     play(script({{ThinkingSeconds, sayAlone(clip(Praises[sceneCounter % std::ssize(Praises)]))},
                  {SentenceSeconds, sayAlone(sceneFile->answer)},
-                 {SentenceSeconds, [this] { loadView(); }}}));
+                 {SentenceSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

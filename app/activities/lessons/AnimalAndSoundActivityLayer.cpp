@@ -45,13 +45,12 @@ void AnimalAndSoundActivityLayer::startScene() {
     for (const Quizzes& quizzes : QuizScenes)
         if (sceneCounter >= quizzes.first && sceneCounter <= quizzes.last) return askWhoItIs(quizzes.prompt);
 
-    const auto goOn = [this] { loadView(); };
     if (sceneCounter == OpeningScene)
-        play(script({{0, sayAlone(clip("background_music"))}, {OpeningSeconds, goOn}}));
+        play(script({{0, sayAlone(clip("background_music"))}, {OpeningSeconds, nextScene()}}));
     else if (sceneCounter == InstructionScene)
-        play(script({{0, sayAlone(clip("1"))}, {5, sayAlone(clip("2"))}, {4, goOn}}));
+        play(script({{0, sayAlone(clip("1"))}, {5, sayAlone(clip("2"))}, {4, nextScene()}}));
     else if (Announcements.contains(sceneCounter))
-        play(script({{0, sayAlone(clip(Announcements.at(sceneCounter)))}, {AnnouncementSeconds, goOn}}));
+        play(script({{0, sayAlone(clip(Announcements.at(sceneCounter)))}, {AnnouncementSeconds, nextScene()}}));
     else
         showAnimal();
 }
@@ -66,7 +65,7 @@ void AnimalAndSoundActivityLayer::showAnimal() {
     playSoundAlone(clip("7"));
     const auto listen = [this] {
         playSoundAlone(sceneFile->animalSound);
-        play(script({{VoiceSeconds, sayAlone(sceneFile->animalName)}, {WordSeconds, [this] { loadView(); }}}));
+        play(script({{VoiceSeconds, sayAlone(sceneFile->animalName)}, {WordSeconds, nextScene()}}));
     };
     after(InvitationSeconds, [this, listen] { onTapOnce(node(Background), listen); });
 }
@@ -88,8 +87,8 @@ void AnimalAndSoundActivityLayer::choose(bool isRight) {
         return;
     }
     for (std::string_view option : {Right, Wrong}) node(option)->removeListeners();
-    play(script({{ThinkingSeconds, sayAlone(clip(Praises[sceneCounter % std::ssize(Praises)]))},
-                 {WordSeconds, [this] { loadView(); }}}));
+    play(script(
+        {{ThinkingSeconds, sayAlone(clip(Praises[sceneCounter % std::ssize(Praises)]))}, {WordSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -81,7 +81,7 @@ void BurgerActivityLayer::startScene() {
 }
 
 void BurgerActivityLayer::tell(std::vector<Cue> cues, float thenSeconds) {
-    cues.emplace_back(thenSeconds, [this] { loadView(); });
+    cues.emplace_back(thenSeconds, nextScene());
     play(script(cues));
 }
 

@@ -79,16 +79,12 @@ void CommunityHelpActivityLayer::offerOptions(std::string_view wrongSound, Actio
     });
 }
 
-Action CommunityHelpActivityLayer::celebrationScreen(const std::string& picture) {
+Action CommunityHelpActivityLayer::loadTreeCelebrationScreen(const std::string& picture) {
     return call([this, path = asset(picture)] {
         contentNode->removeChildren();
         addTopBackButton();
         addPictureInCenter(contentNode, path, CelebrationZ);
     });
-}
-
-Action CommunityHelpActivityLayer::nextScreen() {
-    return call([this] { loadView(); });
 }
 
 // --- trees
@@ -99,9 +95,9 @@ void CommunityHelpActivityLayer::startTree(int round) {
     offerOptions("tree_wrong", script({{0, saying("tree_correct")},
                                        {2.85f, [this] { treeAnimation(); }},
                                        {0, saying("tree_plant_animation")},
-                                       {7, celebrationScreen("tree_celebration_screen.png")},
+                                       {7, loadTreeCelebrationScreen("tree_celebration_screen.png")},
                                        {0, saying("celebration_screen")},
-                                       {CelebrationSeconds, nextScreen()}}));
+                                       {CelebrationSeconds, nextScene()}}));
 }
 
 void CommunityHelpActivityLayer::treeAnimation() {
@@ -131,10 +127,10 @@ void CommunityHelpActivityLayer::buildingBlockDragDropListener(int number, int r
         if (++placedBlockCount < BlockCounts[round]) return;
         contentNode->stopActions();
         play(script({{1.4f, saying("house_celebration_screen")},
-                     {0, celebrationScreen(filled("house_{0}/celebration_screen.png", round + 1))},
+                     {0, loadTreeCelebrationScreen(filled("house_{0}/celebration_screen.png", round + 1))},
                      {2.8f, saying("celebration_screen")},
-                     {0.2f, celebrationScreen("house_celebration_screen.png")},
-                     {CelebrationSeconds - 0.2f, nextScreen()}}));
+                     {0.2f, loadTreeCelebrationScreen("house_celebration_screen.png")},
+                     {CelebrationSeconds - 0.2f, nextScene()}}));
     };
     onDropInto(block, place, arrived, {.missed = [this] { playAudioFromFile("house_wrong"); }, .heldZ = FrontZ});
 }
@@ -145,11 +141,12 @@ void CommunityHelpActivityLayer::startFood(int round) {
     if (!sceneHas({"correct"})) return;
     const std::string_view fruit = Fruits[round];
     prompt(round == 0, "food_audio", 3.35f, filled("food_screen_{0}", fruit));
-    offerOptions("food_wrong", script({{0, saying("food_correct")},
-                                       {2.35f, celebrationScreen(filled("celebration_{0}.png", fruit.substr(0, 1)))},
-                                       {1.75f, celebrationScreen("food_celebration_screen.png")},
-                                       {0, saying("celebration_screen")},
-                                       {CelebrationSeconds, nextScreen()}}));
+    offerOptions("food_wrong",
+                 script({{0, saying("food_correct")},
+                         {2.35f, loadTreeCelebrationScreen(filled("celebration_{0}.png", fruit.substr(0, 1)))},
+                         {1.75f, loadTreeCelebrationScreen("food_celebration_screen.png")},
+                         {0, saying("celebration_screen")},
+                         {CelebrationSeconds, nextScene()}}));
 }
 
 // --- picking up garbage
@@ -210,8 +207,8 @@ void CommunityHelpActivityLayer::removeAndMakeGarbage() {
         return playAudioFromFile("garbage_audio_4");
     }
     play(script({{0, saying("celebration_screen")},
-                 {0, celebrationScreen("garbage_celebration_screen.png")},
-                 {CelebrationSeconds, nextScreen()},
+                 {0, loadTreeCelebrationScreen("garbage_celebration_screen.png")},
+                 {CelebrationSeconds, nextScene()},
                  {0, [this] { completeActivity(); }}}));
 }
 

@@ -14,8 +14,7 @@ private:
     void startScreen() override;
     void prompt(bool isFirst, std::string_view opening, float openingSeconds, std::string_view task);
     void offerOptions(std::string_view wrongSound, Action whenRight);
-    Action celebrationScreen(const std::string& picture);
-    Action nextScreen();
+    Action loadTreeCelebrationScreen(const std::string& picture);  // as a step; of every task
 
     // --- trees, houses and fruit; `round` counts each task's screens from 0
     void startTree(int round);

@@ -182,8 +182,4 @@ void FamilyTreeActivityLayer::reveal(Node* picture) {
     playSoundAlone(clip("select_sound"));
 }
 
-Action FamilyTreeActivityLayer::nextScene() {
-    return call([this] { loadView(); });
-}
-
 }  // namespace WhApp::ActivityCommon

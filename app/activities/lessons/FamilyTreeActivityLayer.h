@@ -25,7 +25,6 @@ private:
     void setTaskListeners(Node* piece, std::span<const TaskStep> steps);
     void setBulbListeners();
     void reveal(Node* picture);
-    Action nextScene();
 
     int litBulbCount = 0;
 };

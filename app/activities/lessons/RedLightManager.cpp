@@ -97,10 +97,10 @@ void RedLightManager::switchTo(RedLightColor color) {
     for (const Lamp& sign : pedestrianComponents)
         sign.turn(sign.element->objectId == (safeToCross ? "pedestrian_sign_cross" : "pedestrian_sign_stop"));
     if (Sprite* stopSign = findSprite(this, "vehicle_signal_stop_sign")) stopSign->setOpacity(safeToCross ? 0 : 255);
-    if (safeToCross) runTimerBoard();
+    if (safeToCross) updateTimerComponentState();
 }
 
-void RedLightManager::runTimerBoard() {
+void RedLightManager::updateTimerComponentState() {
     for (const Element& element : boardData->redlightObjects.active) {
         if (element.objectId != "vehicle_signal_timer_1" || element.frames.empty()) continue;
         const Frames frames(element.frames.begin(), element.frames.end());

@@ -45,7 +45,7 @@ private:
     void build(const RedLightBoardSchema::Side& side, std::vector<Lamp>& lamps);
     void updateTick(RedLightColor color);
     void switchTo(RedLightColor color);
-    void runTimerBoard();
+    void updateTimerComponentState();
 
     const std::shared_ptr<const RedLightBoardSchema> boardData;
     std::vector<Lamp> redLightComponents, pedestrianComponents;

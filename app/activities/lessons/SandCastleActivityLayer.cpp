@@ -18,7 +18,8 @@ constexpr float SecondsPerFrame = 0.2f, IntroSeconds = 4, StarSeconds = 2, Admir
 SandCastleActivityLayer::SandCastleActivityLayer(const Url& uri) : SceneChainActivityLayer(lesson, uri) {}
 
 void SandCastleActivityLayer::loadView() {
-    shapeCount = placedShapeCount = 0;
+    shapes.clear();
+    placedShapeCount = 0;
     const int castleIndex = Utilities::getRandomNumberWithinRange(1, CastleCount + 1);
     currentJsonPath = asset("castle_{0}.json", castleIndex);
     SceneChainActivityLayer::loadView();
@@ -26,21 +27,17 @@ void SandCastleActivityLayer::loadView() {
 
 void SandCastleActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchema& object) {
     DomUtils::setSelector(picture, object.objectId);
-    const auto isThisOne = [&](const SceneChainObjectSchema& other) { return &other == &object; };
-    const bool isChild = std::ranges::none_of(sceneFile->objects, isThisOne);
-    picture->setVisible(!isChild && !object.objectId.starts_with(FillPrefix));
-    placeSceneObjects(object.objects);
+    picture->setVisible(!object.objectId.starts_with(FillPrefix));
+    if (object.objectId.starts_with(ShapePrefix))
+        shapes.push_back({picture, std::string(FillPrefix) + object.objectId.substr(ShapePrefix.size()), object.name});
 }
 
 void SandCastleActivityLayer::startScene() {
-    for (const SceneChainObjectSchema& shape : sceneFile->objects) {
-        if (!shape.objectId.starts_with(ShapePrefix)) continue;
-        const std::string fill = std::string(FillPrefix) + shape.objectId.substr(ShapePrefix.size());
-        if (!sceneHas({Outline, fill})) return;
-        ++shapeCount;
-        onDropInto(node(shape.objectId), node(Outline), [this, fill, name = shape.name] { place(fill, name); });
+    for (const Shape& shape : shapes) {
+        if (!sceneHas({Outline, shape.fill})) return;
+        onDropInto(shape.picture, node(Outline), [this, shape] { place(shape.fill, shape.name); });
     }
-    if (shapeCount == 0) return giveUp("a castle has no shapes");
+    if (shapes.empty()) return giveUp("a castle has no shapes");
     if (sceneCounter > 1) return;
     talk("intro");
     after(IntroSeconds, [this] { talk("instruction"); });
@@ -54,7 +51,7 @@ void SandCastleActivityLayer::place(const std::string& fill, const std::string& 
         further->setVisible(true);
     }
     talk(name);
-    if (++placedShapeCount == shapeCount) celebrate();
+    if (++placedShapeCount == std::ssize(shapes)) celebrate();
 }
 
 void SandCastleActivityLayer::talk(std::string_view sentence) {

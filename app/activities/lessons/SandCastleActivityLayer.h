@@ -18,7 +18,12 @@ private:
     void celebrate();
     void completeActivity() override;
 
-    int shapeCount = 0, placedShapeCount = 0;
+    struct Shape {
+        Sprite* picture;
+        std::string fill, name;  // the selector of its part of the castle, and what is said of it
+    };
+    std::vector<Shape> shapes;
+    int placedShapeCount = 0;
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -70,14 +70,26 @@ bool SceneChainActivityLayer::loadJson() {
     return true;
 }
 
+Action SceneChainActivityLayer::nextScene() {
+    return call([this] { loadView(); });
+}
+
 void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects, Point offset) {
-    for (const SceneChainObjectSchema& object : objects) {
+    const auto place = [this, offset](const SceneChainObjectSchema& object) {
         const Point at = shifted({object.x, object.y}) + offset;
         Sprite* picture = addPicture(contentNode, object.imgSrc, at, int(object.zOrder));
         picture->setScale(object.scaleX, object.scaleY);
         picture->setRotation(object.rotation);
         picture->setOpacity(int(object.opacity));
-        applyRole(picture, object);
+        return picture;
+    };
+    for (const SceneChainObjectSchema& object : objects) {
+        for (const SceneChainObjectSchema& child : object.objects) {
+            Sprite* picture = place(child);
+            DomUtils::setSelector(picture, child.objectId);
+            picture->setVisible(false);
+        }
+        applyRole(place(object), object);
     }
 }
 

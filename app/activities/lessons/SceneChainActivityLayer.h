@@ -22,6 +22,7 @@ protected:
 
     void enterPage() override;
     void loadView() override;  // the next file's scene on a cleared screen; after the last, `completeActivity`
+    Action nextScene();        // the same as a step
 
     // --- what a lesson fills in
     virtual void applyRole(Sprite*, const SceneChainObjectSchema&) {}  // for each object, as it is placed
@@ -34,7 +35,8 @@ protected:
 
     // --- the steps of `loadView`, for a lesson that takes them in another way
     bool loadJson();  // stores the place, reads `sceneFile` and moves on; false as above, for a broken file
-    void placeSceneObjects(const SceneChainObjects& objects, Point offset = {});  // without their children
+    // An object's children come before it, hidden and named by their "objectId"; they have no role.
+    void placeSceneObjects(const SceneChainObjects& objects, Point offset = {});
     void storePlace() const;
 
     std::string currentJsonPath;  // the file to come; empty when the chain has ended

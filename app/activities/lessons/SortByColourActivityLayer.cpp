@@ -26,7 +26,7 @@ void SortByColourActivityLayer::applyRole(Sprite* picture, const SceneChainObjec
 
 void SortByColourActivityLayer::startScene() {
     if (task() == 0) {
-        play(script({{GreetingAfterSeconds, sayAlone(clip("0"))}, {GreetingSeconds, [this] { loadView(); }}}));
+        play(script({{GreetingAfterSeconds, sayAlone(clip("0"))}, {GreetingSeconds, nextScene()}}));
         return;
     }
     if (!sceneHas({Right})) return;
@@ -36,20 +36,20 @@ void SortByColourActivityLayer::startScene() {
     playSoundAlone(sceneFile->currentSceneAudio);
 
     const Tap untilDone{.allowed = [this] { return correctTapCount < totalCorrectOptions; }};
-    for (Node* thing : rightThings)
-        onTap(
-            thing, [this, thing] { collect(thing); }, untilDone);
-    for (Node* thing : DomUtils::querySelectorAll(contentNode, Wrong))
-        onTap(
-            thing, [this] { playSoundAlone(clip("select_sound")); }, untilDone);
+    for (Node* thing : rightThings) {
+        const auto pick = [this, thing] { collect(thing); };
+        onTap(thing, pick, untilDone);
+    }
+    const auto click = [this] { playSoundAlone(clip("select_sound")); };
+    for (Node* thing : DomUtils::querySelectorAll(contentNode, Wrong)) onTap(thing, click, untilDone);
 }
 
 void SortByColourActivityLayer::collect(Node* thing) {
     thing->remove();
     playSoundAlone(clip("select_sound"));
     if (++correctTapCount < totalCorrectOptions) return;
-    play(script({{PraiseAfterSeconds, sayAlone(clip(Praises[task() % std::ssize(Praises)]))},
-                 {PraiseSeconds, [this] { loadView(); }}}));
+    play(script(
+        {{PraiseAfterSeconds, sayAlone(clip(Praises[task() % std::ssize(Praises)]))}, {PraiseSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -1,3 +1,4 @@
+#include "common/AppManager.h"
 #include "tests/play/Player.h"
 
 using namespace engine;
@@ -72,6 +73,23 @@ TEST(Burger, IsMixedKneadedBakedFilledAndEatenInSpiteOfSlips) {
             if (report.type != "GameComplete") continue;
             EXPECT_EQ(report.parameters.at("pageName"), "b_BurgerActivityLayer");
         }
+        child.leaves();
+    });
+}
+
+TEST(Burger, ItsNextPageAndItsReportsGoByANameOfTheirOwn) {
+    play::Tablet tablet;
+    tablet.replaces("activities/burger_activity/scene_1.json", "{}");
+    tablet.replaces("next.json", R"({"elementList": [{"activityName": "b_BurgerActivityLayer",
+        "nextPageUri": "appprotocol://page?id=ActivityPage&name=PuzzleActivityLayer"}]})");
+    tablet.play([](Player& child) {
+        child.opensGame("BurgerActivityLayer");
+        WhApp::AppManager::get()->loadQuizTimeJson("next.json");
+        child.taps(child.waitsFor("nextButton"));
+        child.waitsFor("board");
+        const auto skip = std::ranges::find(child.reports(), "GameSkipNext", &play::Report::type);
+        ASSERT_NE(skip, child.reports().end());
+        EXPECT_EQ(skip->parameters.at("pageName"), "b_BurgerActivityLayer");
         child.leaves();
     });
 }

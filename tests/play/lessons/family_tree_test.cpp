@@ -67,3 +67,12 @@ TEST(FamilyTree, EverybodyGetsSomethingAndAPlaceOnTheTree) {
         child.leaves();
     });
 }
+
+TEST(FamilyTree, AChainThatEndsEarlyOffersToPlayAgain) {
+    play::Tablet tablet;
+    tablet.replaces("activities/family_tree_activity/scene_1.json", "{}");
+    tablet.play([](Player& child) {
+        child.opensGame("FamilyTreeActivityLayer");
+        child.waitsFor("replayButton");
+    });
+}

@@ -38,3 +38,34 @@ TEST(SandCastle, AllTenCastlesAreBuiltShapeByShape) {
         child.leaves();
     });
 }
+
+TEST(SandCastle, ShapesMayComeFirstAndTwiceAndALostOneGoesHome) {
+    auto object = [](const std::string& id, const std::string& picture, int x, const std::string& more = "") {
+        return R"({"objectId": ")" + id + R"(", "imgSrc": "activities/sand_castle_activity/)" + picture +
+               R"(.png", "name": "square", "y": 142, "x": )" + std::to_string(x) + more + "}";
+    };
+    const std::string flags = R"(, "objects": [)" + object("fill_square_1", "castle_1/flags", 290) + "]";
+    const std::string castle = R"({"objects": [)" + object("shape_square", "shape_square", 120) + "," +
+                               object("shape_square", "shape_square", 458) + "," +
+                               object("castle_dehighlighted", "castle_1/plan", 290) + "," +
+                               object("fill_square", "castle_1/square", 290, flags) + "]}";
+    play::Tablet tablet;
+    for (int number = 1; number <= 10; ++number)
+        tablet.replaces("activities/sand_castle_activity/castle_" + std::to_string(number) + ".json", castle);
+    tablet.play([](Player& child) {
+        child.opensGame("SandCastleActivityLayer");
+        Node *square = child.sees("shape_square"), *plan = child.sees("castle_dehighlighted");
+        const Point home = child.middleOf(square);
+        child.putsDown(home);
+        child.movesTo(child.middleOf(plan));
+        EXPECT_TRUE(child.isOnTop(square));
+        child.losesTouch();
+        EXPECT_EQ(child.middleOf(square), home);
+        EXPECT_FALSE(child.sees("fill_square_1"));
+
+        for (Node* shape : child.seesAll("shape_square")) child.drags(shape, plan);
+        EXPECT_TRUE(child.said("beautiful sand castle"));
+        const play::Nodes drawn = child.seesPictures("castle_1/");
+        EXPECT_EQ(drawn, (play::Nodes{plan, child.sees("fill_square_1"), child.sees("fill_square")}));
+    });
+}
