@@ -182,7 +182,7 @@ TEST_F(ActivityFrames, PicturesComeFromThePackThatThePageAsksForAndThePhoneHas) 
     testing_support::Phone phone(*this);
     ship("tale.json", R"({"objects": [{"objectId": "fox", "imgSrc": "fox.png"}]})");
     ship("fox.png", Image::create(shipped, 10));
-    ship(phone.install("fox_ap") + "fox.png", Image::create(packed, 10));
+    for (const char* pack : {"fox_ap", "../fox_ap"}) ship(phone.install(pack) + "fox.png", Image::create(packed, 10));
     const struct {
         const char* system;
         const char* parameters;
@@ -190,6 +190,7 @@ TEST_F(ActivityFrames, PicturesComeFromThePackThatThePageAsksForAndThePhoneHas) 
     } cases[] = {{"Android", "&storyId=fox&assetPack=true", packed},
                  {"Android", "&storyId=fox", shipped},
                  {"Android", "&storyId=hen&assetPack=true", shipped},
+                 {"Android", "&storyId=../fox&assetPack=true", shipped},
                  {"iOS", "&storyId=fox&assetPack=true", shipped}};
     for (const auto& [system, parameters, width] : cases) {
         phone.setSystem(system);

@@ -46,7 +46,9 @@ void ActivityBaseLayer::leave() {
 std::string ActivityBaseLayer::assetPackRootOf(const std::string& uri) {
     AppManager* app = AppManager::get();
     if (!Utilities::hasOnDemandAssetPack(uri) || app->getDeviceInfo()->getOsName() != "Android") return {};
-    const std::string folder = app->getPlatformInterop()->getPackLocation(Url::getParam(uri, "storyId") + "_ap");
+    const std::string story = Url::getParam(uri, "storyId");
+    if (!Utilities::isPlainName(story)) return {};
+    const std::string folder = app->getPlatformInterop()->getPackLocation(story + "_ap");
     return folder.empty() ? "" : folder + "/";
 }
 

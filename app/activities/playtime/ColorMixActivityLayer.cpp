@@ -21,6 +21,7 @@ constexpr Color3 Collected{166, 166, 166};
 constexpr int Rounds = 3, SpraysToColor = 3, BallZ = 50;
 constexpr float SecondsPerFrame = 0.2f, SecondsBetweenReleases = 2, SecondsBetweenMachines = 0.5f, BallSpeed = 100;
 constexpr float SecondsUntilPaintLands = 1.5f, FadeSeconds = 0.5f, SecondsToNameMix = 2.6f;
+constexpr float OpeningSeconds = 6.5f, SecondsToTellTask = 5.5f, AdmiringSeconds = 5.5f, FinaleSeconds = 8.7f;
 
 Color3 stringToColor3B(const std::string& name) {
     return Utilities::parseHexColor(colorCodeMap.at(name));
@@ -50,7 +51,7 @@ void ColorMixActivityLayer::loadView() {
     const std::string character = asset("screen_1/character.png");
     addPicture(contentNode, character, sizeOf(character).center(), 100);
     playSoundAlone("color_mix_activity_audio_1");
-    after(6.5f, [this] { loadSecondScene(); });
+    after(OpeningSeconds, [this] { loadSecondScene(); });
 }
 
 // --- a round begins
@@ -71,7 +72,7 @@ void ColorMixActivityLayer::loadSecondScene() {
     if (backgroundSprite) backgroundSprite->setColor(stringToColor3B(targetColor));
     contentNode->every(SecondsBetweenReleases, SpawnKey, [this] { spawnBubbles(); });
     playSoundAlone("color_mix_activity_audio_2");
-    after(5.5f, [this] {
+    after(SecondsToTellTask, [this] {
         if (!pendingColors.empty()) playSoundAlone("color_mix_activity_audio_3");  // a quick child is spraying by now
     });
 }
@@ -171,17 +172,17 @@ void ColorMixActivityLayer::spray() {
 void ColorMixActivityLayer::endRound() {
     playSound(clip("mixed_{0}", targetColor));
     fadeInAfter(node("shape_top"), SecondsUntilPaintLands);
-    node("splash_1")
-        ->run(sequence(wait(SecondsUntilPaintLands), fadeOut(FadeSeconds)));  // it is wider than some shapes
+    // The splash is wider than some shapes.
+    node("splash_1")->run(sequence(wait(SecondsUntilPaintLands), fadeOut(FadeSeconds)));
     if (roundCount < Rounds) {
-        after(5.5f, [this] { loadSecondScene(); });
+        after(AdmiringSeconds, [this] { loadSecondScene(); });
         return;
     }
     node("watergun_color")->remove();
     const Action jump = film(asset("screen_2/animation_1/jump_two_{0}.png"), 1, 21, SecondsPerFrame);
     node("watergun_animation")->run(sequence(wait(2), jump));
     after(SecondsToNameMix, [this] { playSoundAlone("color_mix_activity_audio_5"); });
-    after(8.7f, [this] { completeActivity(); });
+    after(FinaleSeconds, [this] { completeActivity(); });
 }
 
 void ColorMixActivityLayer::showReplayButton() {

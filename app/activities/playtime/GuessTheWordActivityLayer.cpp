@@ -53,8 +53,8 @@ void GuessTheWordActivityLayer::addCat() {
     const Point place{0.6f * sizeOf(body).width, 0.3f * visibleSize.height};
     addPicture(this, body, place, 100);
     Sprite* eyes = addPicture(this, asset(OpenEyes), place, 200, "eyes");
-    const Action blink = animate({asset(ClosedEyes)}, 0.4f, 1, Afterwards::BringBackFirst);
-    every(2.5f, "eyesblinkkey", [eyes, blink] { eyes->run(blink); });
+    const Action catBlinkAnimation = animate({asset(ClosedEyes)}, 0.4f, 1, Afterwards::BringBackFirst);
+    every(2.5f, "eyesblinkkey", [eyes, catBlinkAnimation] { eyes->run(catBlinkAnimation); });
 }
 
 void GuessTheWordActivityLayer::showParts() {

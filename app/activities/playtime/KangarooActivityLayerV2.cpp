@@ -154,11 +154,13 @@ void KangarooActivityLayerV2::fall() {
     playSoundAlone(clip("kangaroo_fall"));
     lifeHearts.back()->remove();
     lifeHearts.pop_back();
-    if (lifeHearts.empty()) {
-        stopRunning();
-        reportStage(EventType::gameFailed, "KangarooActivityLayerV2_stage_{0}_fail", currentStageIndex);
-        return showReplayButton();
-    }
+    if (!lifeHearts.empty()) return resetAfterFall();
+    stopRunning();
+    reportStage(EventType::gameFailed, "KangarooActivityLayerV2_stage_{0}_fail", currentStageIndex);
+    showReplayButton();
+}
+
+void KangarooActivityLayerV2::resetAfterFall() {
     const Point foothold = stageNode->footholdAfter(kangaroo->position().x);
     kangarooBody->SetTransform(toMeters(foothold + shareOf(kangaroo, 0, 1)), 0);
     kangarooBody->SetLinearVelocity({0, 0});

@@ -23,6 +23,7 @@ private:
     void collect(Node* thing);
     void particalExplosion(Node* star);
     void fall();
+    void resetAfterFall();
 
     void arrive();
     void stopRunning();

@@ -54,12 +54,20 @@ void KangarooStage::addScenery() {
     baby->setPosition(Point{width - start.x, start.y} + shareOf(baby, -0.5f, 0.45f));
 }
 
-Point KangarooStage::footholdAfter(float x) const {
+// Of those within a gap's width, the one that was laid last; when there is none, the nearest.
+Point KangarooStage::blockAfter(float x) const {
     auto isInReach = [&](Point block) { return block.x > x && block.x <= x + grassWidth_; };
     const auto inReach = std::find_if(blocks_.rbegin(), blocks_.rend(), isInReach);
-    Point foothold = inReach != blocks_.rend() ? *inReach : blocks_.back();
+    if (inReach != blocks_.rend()) return *inReach;
+    Point nearest = blocks_.back();
     for (Point block : blocks_)
-        if (inReach == blocks_.rend() && block.x > x && block.x < foothold.x) foothold = block;
+        if (block.x > x && block.x < nearest.x) nearest = block;
+    return nearest;
+}
+
+Point KangarooStage::footholdAfter(float x) const {
+    Point foothold = blockAfter(x);
+    // Columns overlap, so she is set down above its highest neighbour.
     for (Point block : blocks_)
         if (std::abs(block.x - foothold.x) < blockSize.width) foothold.y = std::max(foothold.y, block.y);
     return foothold;

@@ -32,6 +32,7 @@ private:
     void loadStage1();
     void loadStage2();
     void addScenery();
+    Point blockAfter(float x) const;
 
     // Each builds from `x_`; blocks on the ground and holes move it on. Lengths count in blocks.
     void addBlocks(int height, int count);

@@ -65,6 +65,7 @@ bool PizzaActivityLayer::loadPizzaScene() {
     if (!loadScene(path, neededObjects)) return false;
     showScene([this](Sprite* picture, const SceneObjectDataSchema&) {
         if (sceneIndex != Toppings && sceneIndex != Herbs) picture->setRotation(0);
+        if (sceneIndex == Herbs) picture->setOpacity(255);
     });
     if (sceneIndex != Herbs) addChef();
     playSoundAlone(dialogue);

@@ -64,9 +64,8 @@ void PizzaActivityLayer::addToppingPiece(div* box) {
 void PizzaActivityLayer::loadEighthScene() {
     sprite("pizza")->setTexture(asset("screen_8/{0}/{1}.png", pizzaType, pizzaType));
     node("herbs_pizza")->setOpacity(0);
-    pieceStep = 0;
     offerInBar("herbs", 0.6f, HerbsZ, [this] {
-        if (pieceStep++ > 0) return;
+        if (std::exchange(hasHerbs, true)) return;  // a click that was on its way
         static_cast<div*>(node("herbs"))->pauseClickProcessing();
         playSoundAlone("pizza_activity_herbs_spread");
         node("herbs_pizza")->run(fadeIn(1.5f));

@@ -173,10 +173,13 @@ void SeasonActivityLayer::checkAndShowNextIngredient(Node* bar) {
         return endSeasonAfter(1.5f);
     }
     const std::string_view ingredient = takeFirst(pendingItems);
-    offer(bar, asset("summer/activity/bar_ingredient/{0}.png", ingredient), [this, bar, ingredient] {
-        if (showAtWork(ingredient, 1.2f)) playSound(clip("summer/instruction/{0}", ingredient));
-        after(1.6f, [this, bar] { checkAndShowNextIngredient(bar); });
-    });
+    offer(bar, asset("summer/activity/bar_ingredient/{0}.png", ingredient),
+          [this, bar, ingredient] { onIngredientClick(bar, ingredient); });
+}
+
+void SeasonActivityLayer::onIngredientClick(Node* bar, std::string_view ingredient) {
+    if (showAtWork(ingredient, 1.2f)) playSound(clip("summer/instruction/{0}", ingredient));
+    after(1.6f, [this, bar] { checkAndShowNextIngredient(bar); });
 }
 
 // The object appears, moves and fades, and what it leaves in the jug stays. False when the scene hasn't got it.
@@ -225,11 +228,13 @@ void SeasonActivityLayer::checkAndShowNextPart(Node* bar) {
     bar->removeChildren();
     if (pendingItems.empty()) return endSeasonAfter(1.5f);
     const std::string_view part = takeFirst(pendingItems);
-    div* target = offer(bar, asset("winter/activity/bar_assets/winter_{0}.png", part), [this, bar, part] {
-        addPictureInCenter(node("snowman"), asset("winter/activity/snowman_{0}.png", part));
-        after(0.1f, [this, bar] { checkAndShowNextPart(bar); });
-    });
-    target->setScale(0.5f);
+    const std::string picture = asset("winter/activity/bar_assets/winter_{0}.png", part);
+    offer(bar, picture, [this, bar, part] { onSnowmanPartClicked(bar, part); })->setScale(0.5f);
+}
+
+void SeasonActivityLayer::onSnowmanPartClicked(Node* bar, std::string_view part) {
+    addPictureInCenter(node("snowman"), asset("winter/activity/snowman_{0}.png", part));
+    after(0.1f, [this, bar] { checkAndShowNextPart(bar); });
 }
 
 }  // namespace WhApp::ActivityCommon

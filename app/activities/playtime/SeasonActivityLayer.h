@@ -47,6 +47,7 @@ private:
 
     void makeLemonade();
     void checkAndShowNextIngredient(Node* bar);
+    void onIngredientClick(Node* bar, std::string_view ingredient);
     bool showAtWork(std::string_view objectId, float seconds);
 
     void collectLeaves();
@@ -54,6 +55,7 @@ private:
 
     void makeSnowman();
     void checkAndShowNextPart(Node* bar);
+    void onSnowmanPartClicked(Node* bar, std::string_view part);
 
     std::size_t seasonIndex = 0;
     std::deque<std::string_view> pendingCloths, pendingItems;

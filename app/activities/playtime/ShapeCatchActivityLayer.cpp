@@ -15,6 +15,7 @@ constexpr std::string_view Shapes[] = {"circle", "pentagon", "rectangle", "star"
 constexpr float Columns[] = {0.3f, 0.4f, 0.5f, 0.6f, 0.7f}, Speeds[] = {100, 125, 150};
 constexpr float SpawnSeconds = 2.75f, CheckSeconds = 0.15f;
 constexpr float BasketStep = 25, StepSeconds = 0.1f;
+constexpr float PressedScale = 0.9f, PressSeconds = 0.1f;
 
 }  // namespace
 
@@ -43,16 +44,23 @@ void ShapeCatchActivityLayer::loadView() {
 }
 
 void ShapeCatchActivityLayer::enableGameController(Node* button, float direction) {
+    const Rect area = button->boundingBox();  // it stays as large while the button is pressed in
     auto press = [=, this](const Touch& touch) {
-        if (!button->containsWorldPoint(touch.location)) return false;
+        if (!area.contains(touch.location)) return false;
+        button->run(scaleTo(PressSeconds, PressedScale));
         isControllerPressed = true;
+        steeringButton = button;
         moveBasket(direction);
         return true;
     };
-    auto slide = [=, this](const Touch& touch) {
-        if (!button->containsWorldPoint(touch.location)) isControllerPressed = false;
+    auto release = [=, this](const Touch&) {
+        button->stopActions();
+        button->setScale(1);
+        if (steeringButton == button) isControllerPressed = false;
     };
-    auto release = [this](const Touch&) { isControllerPressed = false; };
+    auto slide = [=](const Touch& touch) {
+        if (!area.contains(touch.location)) release(touch);
+    };
     button->onTouch({.began = press, .moved = slide, .ended = release, .cancelled = release, .swallow = false});
 }
 

@@ -20,6 +20,7 @@ private:
     Label* caughtCountLabel = nullptr;
     int caughtShapeCount = 0;
     bool isControllerPressed = false;
+    Node* steeringButton = nullptr;  // the one pressed last: a thumb may come down before the other has lifted
 };
 
 }  // namespace WhApp::ActivityCommon

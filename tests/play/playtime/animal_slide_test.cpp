@@ -35,6 +35,9 @@ TEST(AnimalSlide, TwoSlidesAreColouredOneAfterTheOther) {
 
         child.waitsForPicture("dinosaur");
         EXPECT_FALSE(child.sees("replayButton"));
+        child.leaves();
+        child.opensGame("AnimalSlideActivityLayer");
+        EXPECT_TRUE(child.seesPicture("dinosaur")) << "the slide that was left comes again";
         coloursTheSlide(child);
         child.taps(child.waitsFor("replayButton"));
         child.waitsForPicture("elephant");

@@ -81,3 +81,20 @@ TEST(ChristmasStory, AShapeDroppedBesideTheOutlineGoesBackToTheTray) {
         builds(child, Crafts[0]);
     });
 }
+
+TEST(ChristmasStory, AShapeWithoutASlotAndASlotWithoutAShapeHoldNobodyUp) {
+    play::Tablet tablet;
+    tablet.replaces("activities/christmas_activity/tree.json", R"({"objects": [
+        {"objectId": "star", "imgSrc": "activities/christmas_activity/christmas_tree/star.png", "x": 448, "y": 92},
+        {"objectId": "top", "imgSrc": "activities/christmas_activity/christmas_tree/top.png", "x": 380, "y": 228},
+        {"objectId": "star_shadow", "imgSrc": "activities/christmas_activity/christmas_tree/star.png", "x": 250, "y": 226},
+        {"objectId": "trunk_shadow", "imgSrc": "activities/christmas_activity/christmas_tree/trunk.png", "x": 250, "y": 72},
+        {"objectId": "object", "imgSrc": "activities/christmas_activity/christmas_tree/christmas_tree.png",
+         "x": 250, "y": 150}]})");
+    tablet.play([](Player& child) {
+        child.opensGame(Game);
+        Node* star = child.waitsFor("star", 30);
+        child.drags(star, child.sees("trunk_shadow"));
+        child.waitsForSound("story_2/1");
+    });
+}

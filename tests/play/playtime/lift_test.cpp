@@ -60,4 +60,20 @@ TEST(ElephantLift, EveryAnimalGetsOutLongAfterAllFloorsWereWanted) {
     });
 }
 
+TEST(ElephantLift, TwoPressedFloorsStayRedUntilEachIsReached) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        child.waits(8);
+        play::Texts floors = wishes(child);
+        std::ranges::sort(floors);
+        for (const std::string& floor : floors) child.taps(floor);
+        child.waitsForSound("elevator/ting", 20);
+        EXPECT_TRUE(child.shows(child.sees(floors.at(0)), "green"));
+        EXPECT_TRUE(child.shows(child.sees(floors.at(1)), "red"));
+        EXPECT_TRUE(child.isPlaying("elevator_music"));
+        child.waitsUntil([&] { return child.shows(child.sees(floors[1]), "green"); }, "for the second floor", 20);
+        EXPECT_FALSE(child.isPlaying("elevator_music"));
+    });
+}
+
 }  // namespace

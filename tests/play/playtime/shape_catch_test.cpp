@@ -36,4 +36,26 @@ TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
     });
 }
 
+TEST(ShapeCatch, TheThumbThatCameDownLastSteersAlsoWhenTheOtherLifts) {
+    play::play([](Player& child) {
+        child.opensGame("ShapeCatchActivityLayer");
+        Node *basket = child.sees("basket"), *left = child.sees("leftButton"), *right = child.sees("rightButton");
+        child.putsDown(child.middleOf(right), 1);
+        child.waits(0.3f);
+        child.putsDown(child.middleOf(left), 2);
+        child.lifts(1);
+        const float x = basket->position().x;
+        child.waits(0.6f);
+        EXPECT_LT(basket->position().x, x - 100);
+        EXPECT_LT(left->scaleX(), right->scaleX());
+
+        child.movesTo(child.middleOf(left) + Point{0, 100}, 0.1f, 2);
+        child.waits(0.2f);
+        const float stopped = basket->position().x;
+        child.waits(0.5f);
+        EXPECT_EQ(basket->position().x, stopped);
+        EXPECT_EQ(left->scaleX(), 1);
+    });
+}
+
 }  // namespace
