@@ -2,6 +2,7 @@
 
 #include "controls/ui/DomUtils.h"
 #include "kit/Pictures.h"
+#include "kit/Script.h"
 
 namespace WhApp::Controls {
 
@@ -29,6 +30,22 @@ Particles* addBurst(Node* parent, Point at, std::string_view picture) {
     burst->setPosition(at);
     parent->add(burst, Node::Topmost);
     return burst;
+}
+
+void addStarBurst(Node* parent, Point at) {
+    playSound("effect_sparkle");
+    Particles* stars = Particles::flower();
+    ParticleSettings& burst = stars->settings;
+    burst.duration = 0.2f;
+    burst.rate = 40;
+    burst.speed.value = 300;
+    burst.startColor = Color3::Yellow;
+    burst.endColor = Color3::Green;
+    burst.startColorVariance = burst.endColorVariance = {};
+    stars->setTexture("common/chrome/stickerboard/star_filled.png");
+    stars->setScale(0.5f);
+    stars->setPosition(at);
+    parent->add(stars, Node::Topmost);
 }
 
 Particles* addSparkle(Node* parent, Point at, int z) {

@@ -15,6 +15,7 @@ Particles* addShower(Node* parent, std::string_view picture, Shower shower = {})
 
 // A short spray of small pictures where something was hit or caught, over everything in the parent.
 Particles* addBurst(Node* parent, Point at, std::string_view picture = "common/chrome/quiz/cross_set_0.png");
+void addStarBurst(Node* parent, Point at);  // yellow and green, with its sound
 Particles* addSparkle(Node* parent, Point at, int z = Node::Topmost);
 
 }  // namespace WhApp::Controls

@@ -42,6 +42,24 @@ Point shifted(Point point) {
     return {point.x + Utilities::getVisibleWidthAdjustmentFactor(), point.y};
 }
 
+void displace(Node* node, Point way) {
+    node->setPosition(node->position() + way);
+}
+
+void nudge(Node* picture, float x, float y) {
+    displace(picture, shareOf(picture, x, y));
+}
+
+void scaleToFit(Node* node, Size room) {
+    node->setScale(Utilities::getScaleF(node->contentSize(), room));
+}
+
+Node* addScreenNode(Node* parent, int z, std::string_view selector) {
+    Node* node = Node::create();
+    node->setContentSize(Utilities::getVisibleSize());
+    return put(node, parent, {}, z, selector);
+}
+
 // --- pictures
 
 Sprite* addPicture(Node* parent, std::string_view path, Point at, int z, std::string_view selector) {
@@ -70,6 +88,18 @@ div* addButton(Node* parent, std::string_view path, Point at, int z, std::string
     return put(createButton(Utilities::createSprite(path), std::move(clicked), effect), parent, at, z, selector);
 }
 
+div* addCornerButton(Node* parent, std::string_view path, int z, std::string_view selector,
+                     std::function<void()> clicked) {
+    constexpr float Margin = 5, FadeSeconds = 2;
+    const auto [width, height] = sizeOf(path);
+    const Point corner = onScreen(1, 0) + Point{-Margin - width / 2, Margin + height / 2};
+    div* button = addButton(parent, path, corner, z, selector, std::move(clicked));
+    Node* face = button->children().front();  // a button that runs an action of its own takes no taps
+    face->setOpacity(0);
+    face->run(fadeIn(FadeSeconds));
+    return button;
+}
+
 // --- films
 
 Action film(std::string_view pattern, int first, int last, float secondsPerFrame, std::uint32_t loops) {
@@ -78,6 +108,10 @@ Action film(std::string_view pattern, int first, int last, float secondsPerFrame
 
 Action film(std::string_view pattern, const std::vector<int>& numbers, float secondsPerFrame, std::uint32_t loops) {
     return animate(Utilities::numberedFrames(pattern, numbers), secondsPerFrame, loops);
+}
+
+Action interlude(std::string_view pattern, int first, int last, float secondsPerFrame, std::uint32_t loops) {
+    return animate(Utilities::numberedFrames(pattern, first, last), secondsPerFrame, loops, Afterwards::BringBackFirst);
 }
 
 void loopFilm(Sprite* sprite, std::string_view pattern, int first, int last, float secondsPerFrame) {

@@ -23,6 +23,12 @@ Size sizeOf(std::string_view picture);
 Point shareOf(const Node* parent, float x, float y);  // (0.5, 0.5) is its middle
 Point onScreen(float x, float y);                     // the same of the screen
 Point shifted(Point point);                           // from a layout 568 wide to the middle of this screen
+void displace(Node* node, Point way);                 // at once, from where it is
+// Likewise, by shares of its own size: (0, 0.5) stands it on the point where its middle was.
+void nudge(Node* picture, float x, float y);
+void scaleToFit(Node* node, Size room);  // as large as fits, in its own proportions
+// An empty node as large as the screen, for things that come, move or go together.
+Node* addScreenNode(Node* parent, int z, std::string_view selector = {});
 
 // --- pictures. One that is missing, or an empty path, leaves an empty sprite, so the answer is never null.
 Sprite* addPicture(Node* parent, std::string_view path, Point at, int z = 0, std::string_view selector = {});
@@ -34,11 +40,16 @@ Sprite* findSprite(const Node* root, std::string_view selector);
 div* createButton(Node* picture, std::function<void()> clicked, DivTouchEffect effect = DivTouchEffect::Button);
 div* addButton(Node* parent, std::string_view path, Point at, int z, std::string_view selector,
                std::function<void()> clicked, DivTouchEffect effect = DivTouchEffect::Button);
+// It fades in at the lower right of the screen.
+div* addCornerButton(Node* parent, std::string_view path, int z, std::string_view selector,
+                     std::function<void()> clicked);
 
 // --- films: pictures whose numbers stand in place of the pattern's "{0}". The last one stays.
 // From `first` to `last`, also backwards:  dog->run(forever(film("dog/{0}.png", 1, 8, 0.2f)));
 Action film(std::string_view pattern, int first, int last, float secondsPerFrame, std::uint32_t loops = 1);
 Action film(std::string_view pattern, const std::vector<int>& numbers, float secondsPerFrame, std::uint32_t loops = 1);
+// A film after which the sprite shows again what it showed before.
+Action interlude(std::string_view pattern, int first, int last, float secondsPerFrame, std::uint32_t loops = 1);
 // Shows the first at once and goes round for ever, in place of the sprite's last loop.
 void loopFilm(Sprite* sprite, std::string_view pattern, int first, int last, float secondsPerFrame);
 // By the number of frames, run at once beside the node's other actions. A null node shows nothing.

@@ -45,19 +45,6 @@ void ScratchCover::paint(Point from, Point to) {
     stroke(from, to, {});
 }
 
-void ScratchCover::rubWithFingers(std::function<void(Point)> rubbed) {
-    auto follow = [this, rubbed = std::move(rubbed)](Point from, Point to) {
-        rub(from, to);
-        if (rubbed) rubbed(to);
-    };
-    onTouch({.began =
-                 [follow](const Touch& touch) {
-                     follow(touch.location, touch.location);
-                     return true;
-                 },
-             .moved = [follow](const Touch& touch) { follow(touch.previousLocation, touch.location); }});
-}
-
 float ScratchCover::percentDone() const {
     return done_.empty() ? 0 : 100 * float(doneCount_) / float(done_.size());
 }
@@ -72,6 +59,15 @@ float ScratchCover::percentDone(Rect part) const {
         }
     }
     return cells == 0 ? 0 : 100 * float(done) / float(cells);
+}
+
+float ScratchCover::percentClear() const {
+    const Image* image = canvas_->toImage();
+    if (!image) return 100;
+    const int pixels = image->width() * image->height();
+    int clear = 0;
+    for (int i = 0; i < pixels; ++i) clear += image->data()[4 * i + 3] == 0;
+    return 100 * float(clear) / float(std::max(pixels, 1));
 }
 
 void ScratchCover::stroke(Point from, Point to, Blend blend) {

@@ -22,11 +22,11 @@ public:
     // Without gaps from one point of the world to the other.
     void rub(Point from, Point to);
     void paint(Point from, Point to);
-    // Every finger that comes down anywhere rubs, and `rubbed` hears where it is.
-    void rubWithFingers(std::function<void(Point world)> rubbed = {});
 
     float percentDone() const;           // of the whole sheet; a brush counts as round
     float percentDone(Rect part) const;  // counting from the sheet's lower-left corner
+    // By its pixels, which is slower. What never was covered counts too: a thin line needs only its own length rubbed.
+    float percentClear() const;
 
 private:
     void stroke(Point from, Point to, Blend blend);

@@ -68,6 +68,18 @@ Action timeline(const std::vector<Cue>& cues) {
     return together(std::move(steps));
 }
 
+Action thereAndBack(const Action& way) {
+    return sequence(way, reverse(way));
+}
+
+Action pulse(float secondsEachWay, float large, float normal) {
+    return sequence(scaleTo(secondsEachWay, large), scaleTo(secondsEachWay, normal));
+}
+
+float anyBetween(int from, int below) {
+    return float(Utilities::getRandomNumberWithinRange(from, below));
+}
+
 void keepSafe(Node* node, std::function<void()> save) {
     node->add(make<Keeper>(std::move(save)));
 }

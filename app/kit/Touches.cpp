@@ -1,5 +1,7 @@
 #include "kit/Touches.h"
 
+#include "controls/ui/DomUtils.h"
+
 namespace WhApp::Controls {
 
 namespace {
@@ -94,8 +96,8 @@ void onDrag(Node* node, Drag drag) {
 
 void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag drag) {
     // The target is held by the piece's listener, which ends when the piece goes.
-    drag.dropped = [piece, target = Ref<Node>(target), arrived = std::move(arrived)](const Touch&) {
-        if (!overlaps(piece, target)) return false;
+    drag.dropped = [target = Ref<Node>(target), arrived = std::move(arrived)](const Touch& touch) {
+        if (!target || !target->containsWorldPoint(touch.location)) return false;
         if (arrived) arrived();
         return true;
     };
@@ -104,6 +106,11 @@ void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag dra
 
 bool overlaps(const Node* a, const Node* b) {
     return a && b && a->isOnStage() && b->isOnStage() && a->worldBox().intersects(b->worldBox());
+}
+
+float nodeOverlapPercentage(const Node* a, const Node* b) {
+    return DomUtils::rectSrcOverlapPercentage({a->worldPosition(), a->boundingBox().size()},
+                                              {b->worldPosition(), b->boundingBox().size()});
 }
 
 }  // namespace WhApp::Controls

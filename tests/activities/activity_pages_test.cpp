@@ -42,7 +42,8 @@ struct KiteGame : ActivityBaseLayer {
     explicit KiteGame(const Url& uri) { setActivityName(uri.getUri()); }
 };
 const OwnPageRow<KiteGame> ownPage{"KiteGame"};
-const ActivityRow kite{"KiteActivityLayer", withOperationType<KiteActivityLayer>};
+const ActivityRow kite{"KiteActivityLayer",
+                       [](const Url& uri) { return KiteActivityLayer::create(uri.getParam("params_operationType")); }};
 
 struct ActivityPages : PackageTest, testing_support::Fingers {
     struct Ads : Settings {

@@ -126,8 +126,7 @@ TEST_F(Offscreen, RubbingClearsTheFingersWholeWayAndCountsEachPlaceOnce) {
     sheet->setPosition(284, 160);
     sheet->setScale(2);
     scene->add(sheet);
-    sheet->rubWithFingers();
-    for (int times = 0; times < 2; ++times) testing_support::Fingers::drag(Point{50, 200}, {520, 200});
+    for (int times = 0; times < 2; ++times) sheet->rub({50, 200}, {520, 200});
     for (float x : {86.f, 284.f, 482.f}) {
         EXPECT_EQ(shown({x, 200}), Black) << x;
         EXPECT_EQ(shown({x, 120}), White) << x;

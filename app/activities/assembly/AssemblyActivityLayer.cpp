@@ -37,11 +37,8 @@ void AssemblyActivityLayer::loadBackGround(std::string_view fallback) {
 void AssemblyActivityLayer::loadVehicleParts(Tray tray, Silhouette silhouette) {
     tray_ = std::move(tray);
     std::ranges::shuffle(tray_.slots, rng());
-    vehicleParent = Node::create();
-    vehicleParent->setContentSize(visibleSize);
+    vehicleParent = addScreenNode(contentNode, PartsZ, "vehicleParent");
     vehicleParent->setOpacityCascades(true);
-    DomUtils::setSelector(vehicleParent, "vehicleParent");
-    contentNode->add(vehicleParent, PartsZ);
 
     std::vector<Sprite*> shadows;
     std::vector<const PartsList*> loose;

@@ -12,10 +12,8 @@ protected:
     static constexpr int ShapesZ = 9999;
 
     PhysicsToyLayer(const Url& uri, b2Vec2 gravity)
-        : ActivityLayer({.name = "ActivityBaseLayer", .reports = Reports::None}, uri), world(gravity) {
-        setAdId({});
-        setInterstitialAdId({});
-    }
+        : ActivityLayer({.name = "ActivityBaseLayer", .hasAds = false, .reports = Reports::None}, uri),
+          world(gravity) {}
 
     void showRoom(std::string_view background, const std::string& greeting) {
         loadBackground(background)->setZ(-1);

@@ -123,7 +123,7 @@ void CarRacingActivityLayerV1::createTrafficLight() {
         Sprite* light = Utilities::createSprite(racePicture(filled("traffic_light/{0}_off.png", lamp.color)));
         DomUtils::setSelector(light, filled("{0}_light", lamp.color));
         trafficLight->addChildToTop(light);
-        light->setPosition(light->position() + lamp.shift);
+        displace(light, lamp.shift);
     }
 }
 
@@ -181,7 +181,7 @@ void CarRacingActivityLayerV1::addFinishline() {
     Sprite* finishLine = addPicture(contentNode, racePicture("finish_line.png"), ahead, RoadZ);
     finishLine->setAnchor(0, 0);
     contentNode->everyStep("CarRacingActivityLayerV1::moveFinishLine", [finishLine] {
-        finishLine->setPosition(finishLine->position() - Point{RoadStep * speedFactor, 0});
+        displace(finishLine, {-RoadStep * speedFactor, 0});
     });
 }
 

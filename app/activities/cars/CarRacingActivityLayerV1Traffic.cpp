@@ -30,7 +30,7 @@ void CarRacingActivityLayerV1::startTraffic() {
 
 void CarRacingActivityLayerV1::createRoadObject() {
     contentNode->once(spawnDelay, SpawnerKey, [this] { createRoadObject(); });
-    spawnDelay = float(Utilities::getRandomNumberWithinRange(3, 5));
+    spawnDelay = anyBetween(3, 5);
     if (fuel <= LowFuel && fuelCanCooldown == 0) {
         launch(make<fuelCan>(), nextSpawnPoint(OnTheGround), TrafficZ);
         fuelCanCooldown = ObstaclesBetweenCans;

@@ -89,7 +89,7 @@ void ColoringActivityLayer::LoadLeftMenu(div* leftMenuDiv) {
     div* eraser = createTool("tracing_eraser.png", [this] { takeUp(nullptr, Color3::White); });
     for (const auto& [tool, side] : {std::pair{reload, 1.f}, {eraser, -1.f}}) {
         leftMenuDiv->addChildInCenter(tool);
-        tool->setPosition(tool->position() + Point{0, side * (tool->contentSize().height / 2 + ToolGap)});
+        displace(tool, {0, side * (tool->contentSize().height / 2 + ToolGap)});
     }
 }
 
@@ -131,7 +131,7 @@ void ColoringActivityLayer::createNavigationMenu(div* rightMenuDiv) {
     turnRow->addChildToRight(forward);
     turnRow->addChildToLeft(backward);
     rightMenuDiv->addChildToBottom(turnRow);
-    turnRow->setPosition(turnRow->position() - Point{0, MenuPadding});
+    displace(turnRow, {0, -MenuPadding});
 }
 
 void ColoringActivityLayer::LoadArtBoard(div* artDiv) {
@@ -170,8 +170,8 @@ void ColoringActivityLayer::fillAt(Point world) {
 }
 
 void ColoringActivityLayer::takeUp(Node* pencil, Color4 colour) {
-    if (selectedPencil) selectedPencil->setPosition(selectedPencil->position() + PushedIn);
-    if (pencil) pencil->setPosition(pencil->position() - PushedIn);
+    if (selectedPencil) displace(selectedPencil, PushedIn);
+    if (pencil) displace(pencil, -PushedIn);
     selectedPencil = pencil;
     fillColour = colour;
 }

@@ -1,7 +1,5 @@
 #include "activities/everyday/DoctorActivityLayerV2.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

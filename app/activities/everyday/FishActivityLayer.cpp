@@ -236,8 +236,8 @@ void FishActivityLayer::movePanelToEdge(std::string_view selector, float widthsF
                                         const std::vector<std::string_view>& things) {
     Node* panel = node(selector);
     const Point way{visibleSize.width - widthsFromEdge * panel->contentSize().width - panel->position().x, 0};
-    panel->setPosition(panel->position() + way);
-    for (std::string_view thing : things) node(thing)->setPosition(node(thing)->position() + way);
+    displace(panel, way);
+    for (std::string_view thing : things) displace(node(thing), way);
 }
 
 void FishActivityLayer::addNextButton(std::function<void()> nextScene) {

@@ -216,7 +216,7 @@ void HutActivityLayer::hutItemsFlyAway() {
 void HutActivityLayer::pigMoveIn(std::string_view name) {
     Node* pig = node(name);
     pig->setOpacity(0);
-    pig->setPosition(pig->position() - LongWalk);
+    displace(pig, -LongWalk);
     pig->run(script({{7, together(moveBy(4, LongWalk), fadeIn(1), call([=, this] { pigMoveFrameAnim(name, 4); }))},
                      {8.5f, [=, this] { pigMoveOut(name); }}}));
 }
@@ -229,7 +229,7 @@ void HutActivityLayer::sceneMoveIn(std::string_view name) {
         walk = moveTo(10, {visibleSize.width + 3 * walker->contentSize().width, walker->position().y});
     } else {
         const Point way = name == "pig_1_normal" ? LongWalk : ShortWalk;
-        walker->setPosition(walker->position() - way);
+        displace(walker, -way);
         walk = moveBy(6, way);
     }
     walker->run(walk);

@@ -221,7 +221,7 @@ Sprite* LivingNonLivingActivityLayer::showPatient(std::string_view picture) {
 
 Sprite* LivingNonLivingActivityLayer::listen(std::string_view trace) {
     Node* stethoscope = node("stethoscope");
-    stethoscope->setPosition(stethoscope->position() + StethoscopeReach);
+    displace(stethoscope, StethoscopeReach);
     Sprite* monitor =
         addPicture(contentNode, asset("screen_4/stethoscope/stethoscope_screen.png"), onScreen(0.02f, 0.2f), 10);
     monitor->setAnchor(0, 0);

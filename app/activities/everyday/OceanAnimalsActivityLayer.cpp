@@ -109,7 +109,7 @@ void OceanAnimalsActivityLayer::createPegHole(const Animal& animal, Point slot, 
         piece->isDraggable = false;
         piece->pauseClickProcessing();
         piece->setPosition(shadow->position());
-        body->setScale(Utilities::getScaleF(body->contentSize(), shadow->boundingBox().size()));
+        scaleToFit(body, shadow->boundingBox().size());
         shadow->setOpacity(0);
         playSound("effect_drop");
         bringToLife(animal, body);
@@ -178,7 +178,7 @@ Sprite* OceanAnimalsActivityLayer::addBubble(Point at, int z) {
 }
 
 void OceanAnimalsActivityLayer::moveFishBubble(Node* bubble) {
-    const float speed = float(Utilities::getRandomNumberWithinRange(110, 300)) / 10;
+    const float speed = anyBetween(110, 300) / 10;
     const float way = 1.1f * visibleSize.height - bubble->position().y;
     bubble->run(sequence(together(moveBy(way / speed, {0, way}), scaleTo(9, 1.2f)), removeSelf()));
 }

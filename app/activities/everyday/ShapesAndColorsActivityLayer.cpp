@@ -249,8 +249,7 @@ void ShapesAndColorsActivityLayer::showParade(Point from, std::string_view label
         object->setScale(0);
         const Point spotlight = top - Point{0, label->contentSize().height + 0.7f * object->contentSize().height};
         const float fit = isColors ? 1 : std::min(1.f, Utilities::getScaleF(object->contentSize(), grid.cellSize));
-        object->run(sequence(wait(start), together(moveTo(1, spotlight), scaleTo(1, 1)),
-                             repeat(3, sequence(scaleTo(0.5f, 1.2f), scaleTo(0.5f, 1))),
+        object->run(sequence(wait(start), together(moveTo(1, spotlight), scaleTo(1, 1)), repeat(3, pulse(0.5f, 1.2f)),
                              together(moveTo(1, grid.cells[i]), scaleTo(1, fit))));
         play(timeline({{start + 1, say(clip("bell_ring"))}, {start + 2, say(clip(file))}}));
     }

@@ -63,10 +63,6 @@ struct ActivityManagerRow {
 
 // What the activities' `create` functions want to know of the page's URI.
 template <class Layer>
-ActivityBaseLayer* withOperationType(const Url& uri) {
-    return Layer::create(uri.getParam("params_operationType"));
-}
-template <class Layer>
 ActivityBaseLayer* withCreateWithUri(const Url& uri) {
     return Layer::createWithUri(uri.getUri());
 }

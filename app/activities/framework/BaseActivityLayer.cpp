@@ -12,7 +12,6 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr int BackgroundZ = 0;
 constexpr float SecondsBeforeTransitionSound = 0.5f;
 
 struct NamedAnchor {
@@ -120,14 +119,6 @@ void BaseActivityLayer::setObjectData(Node* node, SceneObjectDataSchema& object)
 
 SceneObjectDataSchema* BaseActivityLayer::getObjectData(const Node* node) {
     return DomUtils::getData<SceneObjectDataSchema>(node, ObjectData);
-}
-
-void BaseActivityLayer::showSceneBackground() {
-    if (!sceneData || sceneData->bgImageSrc.empty()) return;
-    if (backgroundSprite && backgroundSprite->parent()) return backgroundSprite->setTexture(sceneData->bgImageSrc);
-    backgroundSprite = Utilities::createSprite(sceneData->bgImageSrc);
-    backgroundSprite->setPosition(Utilities::getWinCenter());
-    add(backgroundSprite, BackgroundZ);
 }
 
 void BaseActivityLayer::renderSceneData(Node* parent) {

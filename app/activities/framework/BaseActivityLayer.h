@@ -3,7 +3,6 @@
 //
 //     sceneData = loadSceneJson(sceneJsonPath = "json/activities/zoo/scene_1.json");
 //     if (!sceneData) return;
-//     showSceneBackground();
 //     renderSceneData();
 //     scheduleNarationAudios(sceneData->narationAudios);
 //     Node* lion = DomUtils::querySelector(this, "lion");
@@ -40,7 +39,6 @@ public:
     void renderSceneData(Node* parent);  // a node that lies like the layer, to clear a whole scene at once
     // One top-level object with its children, click action and animations. Answers the node with its selector.
     Node* renderObject(SceneObjectDataSchema& object, Node* parent);
-    void showSceneBackground();  // the scene's "bgImageSrc" as `backgroundSprite`, in place of the one before
     // Moves the record's x and y from the middle of its box to the corner that some anchors name.
     static Point getAnchor(SceneObjectDataSchema& object);
     // For nodes that a game builds itself: gives the node the object's selector and record.

@@ -1,7 +1,6 @@
 #include "activities/ice_cream/IceCreamActivityLayerV2.h"
 
 #include "controls/interactive/TouchableSprite.h"
-#include "kit/Nudge.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -36,13 +35,9 @@ constexpr int ScreenZ = 2, CustomerZ = 5, BubbleZ = 50, FrontZ = 1000, OptionZ =
 
 bool skipEntryScene = false;  // a replay begins at the order
 
-Action pulse(float seconds, float scale) {
-    return forever(sequence(scaleTo(seconds, scale), scaleTo(seconds, 1)));
-}
-
 Sprite* addFitted(Node* parent, std::string_view picture, Point at, Size room, std::string_view selector = {}) {
     Sprite* sprite = addPicture(parent, picture, at, ScreenZ, selector);
-    sprite->setScale(Utilities::getScaleF(sprite->contentSize(), room));
+    scaleToFit(sprite, room);
     return sprite;
 }
 
@@ -66,8 +61,8 @@ void IceCreamActivityLayerV2::loadScreen1() {
     newScreen(asset("entry_scene/bg.png"));
     const Point corner = onScreen(1, 1) - sizeOf(asset("entry_scene/sun_1.png")).center();
     addPicture(contentNode, asset("entry_scene/sun_1.png"), corner, 1);
-    addPicture(contentNode, asset("entry_scene/sun_2.png"), corner, 2)->run(pulse(1, 1.15f));
-    addPicture(contentNode, asset("entry_scene/sun_3.png"), corner, 3)->run(pulse(1, 1.1f));
+    addPicture(contentNode, asset("entry_scene/sun_2.png"), corner, 2)->run(forever(pulse(1, 1.15f)));
+    addPicture(contentNode, asset("entry_scene/sun_3.png"), corner, 3)->run(forever(pulse(1, 1.1f)));
 
     const Size size = sizeOf(asset("entry_scene/truck_1.png"));
     const Point middle = size.center();
@@ -276,7 +271,7 @@ void IceCreamActivityLayerV2::onItemPlaced(Category category, int item) {
 
 void IceCreamActivityLayerV2::setNextButtonEnabled(Category category) {
     if (std::exchange(isNextEnabled, true)) return;
-    node("nextButtonInside")->run(pulse(0.7f, 1.2f));
+    node("nextButtonInside")->run(forever(pulse(0.7f, 1.2f)));
     optionsNode->stopActions();
     if (category == Cones) optionsNode->run(sequence(wait(PromptDelay), say("ice_cream_orders_next")));
 }

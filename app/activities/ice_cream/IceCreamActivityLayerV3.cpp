@@ -1,7 +1,5 @@
 #include "activities/ice_cream/IceCreamActivityLayerV3.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -108,7 +106,7 @@ void IceCreamActivityLayerV3::showKids(Sprite* window) {
     const auto [bubble, firstKid, secondKid] = addCustomers(window);
     const Point way = onScreen(0.5f, 0);
     for (Sprite* kid : {firstKid, secondKid}) {
-        kid->setPosition(kid->position() - way);
+        displace(kid, -way);
         kid->run(moveBy(WalkSeconds, way));
     }
     addPictureInCenter(bubble, asset("people/dummy_icecream.png"));

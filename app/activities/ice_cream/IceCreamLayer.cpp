@@ -14,14 +14,10 @@ IceCreamLayer::IceCreamLayer(std::string_view name, std::string_view folder, con
     : ActivityLayer({.name = name,
                      .folder = folder,
                      .reports = Reports::Activity,
-                     .replay = {ActivitySettings::ReplayButton::Spinning, asset_button_replay}},
+                     .replay = {ActivitySettings::ReplayButton::Spinning, asset_button_replay},
+                     .leavingEvent = EventType::ActivityComplete},
                     uri) {
     recordEvent(EventType::ActivityStart, activityName + "Start");
-}
-
-void IceCreamLayer::leave() {
-    reportEvent(EventType::ActivityComplete);
-    ActivityLayer::leave();
 }
 
 Sprite* IceCreamLayer::driveIn(const Truck& look, Point start) {

@@ -6,9 +6,6 @@
 namespace WhApp::ActivityCommon {
 
 class IceCreamLayer : public ActivityLayer {
-public:
-    void leave() override;
-
 protected:
     static constexpr float DriveSeconds = 13;
 

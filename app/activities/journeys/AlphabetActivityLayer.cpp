@@ -13,15 +13,11 @@ constexpr float HeaderHeight = 50;
 constexpr int BehindCloudZ = 2, CloudZ = 3;
 
 void move(Node* node, Point way) {
-    node->setPosition(node->position() + way);
+    displace(node, way);
 }
 
 Action runOn(Node* node, Action action) {
     return call([node, action] { node->run(action); });
-}
-
-Action thereAndBack(float secondsEach, float height) {
-    return sequence(moveBy(secondsEach, {0, height}), moveBy(secondsEach, {0, -height}));
 }
 
 // Two pictures of this size make a layer; `half` is 0 or 1.
@@ -74,9 +70,9 @@ bool AlphabetActivityLayer::loadCloudAndAlphabet() {
 
 Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind) const {
     const Action peek =
-        script({{0, runOn(letter.alphabetSprite, thereAndBack(0.2f, -kind.push))},
-                {0, runOn(letter.cloud, interlude(std::string(kind.folder) + "cloud_jump/frame_{0}.png", 3, 0.2f))},
-                {0.5f, runOn(letter.alphabetSprite, thereAndBack(0.25f, kind.jump))},
+        script({{0, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.2f, {0, -kind.push})))},
+                {0, runOn(letter.cloud, interlude(std::string(kind.folder) + "cloud_jump/frame_{0}.png", 1, 3, 0.2f))},
+                {0.5f, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.25f, {0, kind.jump})))},
                 {0, say(screen.phonicId)}});
     const Action burst =
         together(runOn(letter.cloud, film(std::string(kind.folder) + "cloud_burst/frame_{0}.png", 1, 5, 0.2f)),
@@ -195,7 +191,7 @@ void AlphabetActivityLayerV3::hideSmallAlphabetObjects() {
 // --- going on
 
 void AlphabetActivityLayerV3::showSkipButton() {
-    skipButton = addCornerButton(this, "common/chrome/buttons/next_button_4.png", "skip", [this] {
+    skipButton = addCornerButton(this, "common/chrome/buttons/next_button_4.png", Topmost, "skip", [this] {
         reportGame(EventType::ActivitySkip);
         MoveToNextLetter();
     });

@@ -203,13 +203,13 @@ void ColoringPageLayer::loadColorMenu(div* menuArea) {
         list->append(item);
     }
     menuArea->addChildToRight(list);
-    list->setPosition(list->position() - ListInset);
+    displace(list, -ListInset);
 }
 
 void ColoringPageLayer::onColorButtonClick(Node* pencil, Color4 color) {
-    if (selectedPencil) selectedPencil->setPosition(selectedPencil->position() + PushedIn);
+    if (selectedPencil) displace(selectedPencil, PushedIn);
     selectedPencil = pencil;
-    pencil->setPosition(pencil->position() - PushedIn);
+    displace(pencil, -PushedIn);
     fillColor = color;
 }
 

@@ -103,7 +103,7 @@ void ScenePageLayer::onTileSelection(Tile& tile) {
 
 void ScenePageLayer::showReplayButton() {
     pageData.nextSceneUri = settings.selectionUri;
-    addCornerButton(this, ReplayButton, "replay", [this] { navigateToNextPage(); });
+    addCornerButton(this, ReplayButton, Topmost, "replay", [this] { navigateToNextPage(); });
     run(timeline({{ReplayHintAfter, say(std::string(settings.replayHint))},
                   {ReplayByItselfAfter, [this] { navigateToNextPage(); }}}));
 }

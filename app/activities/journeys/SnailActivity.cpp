@@ -74,7 +74,7 @@ private:
         if (action == "moveSnailInAndIrtroduce") moveSnailInAndIrtroduce(snail);
     }
     Action talk(std::uint32_t loops) const {
-        return sequence(wait(1), interlude(asset("snail/frame_{0}.png"), 4, 0.15f, loops));
+        return sequence(wait(1), interlude(asset("snail/frame_{0}.png"), 1, 4, 0.15f, loops));
     }
     void playSnailDialog(Node* snail) { snail->run(talk(4)); }
     void moveSnailInAndIrtroduce(Node* snail) {

@@ -36,8 +36,10 @@ Sprite* createPulsingButton(std::string_view picture, std::string_view selector,
 ActivityLayer::ActivityLayer(const ActivitySettings& settings, const Url& uri)
     : settings(settings), uri(uri), visibleSize(Utilities::getVisibleSize()) {
     setActivityName(settings.name);
-    setAdId(givenOr(settings.adId, filled("WHAdId_{0}_Top", settings.name)));
-    setInterstitialAdId(givenOr(settings.interstitialAdId, filled("WHAdId_{0}_Interstitial", settings.name)));
+    if (settings.hasAds) {
+        setAdId(givenOr(settings.adId, filled("WHAdId_{0}_Top", settings.name)));
+        setInterstitialAdId(givenOr(settings.interstitialAdId, filled("WHAdId_{0}_Interstitial", settings.name)));
+    }
     if (settings.usesAssetPack) assetPackRoot = assetPackRootOf(uri.getUri());
 }
 
@@ -49,9 +51,7 @@ bool ActivityLayer::init() {
 void ActivityLayer::onEnter() {
     if (contentNode) return ColorLayer::onEnter();
     enterPage();
-    contentNode = Node::create();
-    contentNode->setContentSize(visibleSize);
-    add(contentNode, settings.contentZ);
+    contentNode = addScreenNode(this, settings.contentZ);
     if (const std::string music{settings.music.sound}; !music.empty()) {
         const std::string file = AudioManager::isFile(music) ? music : ResourceLoader::getInstance()->getAudio(music);
         AudioManager::getInstance()->playBackgroundMusicFromFile(file, settings.music.volume, true);
@@ -64,6 +64,8 @@ void ActivityLayer::enterPage() {
 }
 
 void ActivityLayer::leave() {
+    if (settings.isEndless) completeActivity();
+    if (settings.leavingEvent) reportEvent(*settings.leavingEvent);
     AudioManager::getInstance()->stopAllBackgroundAudio();
     BaseActivityLayer::leave();
 }
@@ -156,7 +158,7 @@ void ActivityLayer::giveUp(const std::string& why) {
 void ActivityLayer::completeActivity() {
     if (std::exchange(isComplete_, true)) return;
     report(Moment::Complete);
-    showReplayButton();
+    if (!settings.isEndless) showReplayButton();
 }
 
 void ActivityLayer::showReplayButton() {

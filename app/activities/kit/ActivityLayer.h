@@ -38,13 +38,22 @@ struct ActivitySettings {
     std::string_view folder;                  // of its pictures and sounds, with "/"
     bool usesAssetPack = false;               // its pictures may come from the pack that the page's URI names
     std::string_view adId, interstitialAdId;  // empty: "WHAdId_", the name, and "_Top" or "_Interstitial"
+    bool hasAds = true;
     Reports reports = Reports::ActivityAndGame;
     std::string_view pageName;  // in reports; empty: the name
     Color4 color;               // behind everything
     int contentZ = 2;
     Music music;
     ReplayButton replay;
+    bool isEndless = false;                 // it has no replay button, and counts as complete when the page is left
+    std::optional<EventType> leavingEvent;  // reported when the page is left, however the game has ended
 };
+
+// Two looks that many games have.
+inline constexpr ActivitySettings::ReplayButton PulsingReplay{ActivitySettings::ReplayButton::Pulsing,
+                                                              "activities/zebra_crossing_activity/buttons/replay.png"};
+inline constexpr ActivitySettings::ReplayButton SpinningReplay{ActivitySettings::ReplayButton::Spinning,
+                                                               "activities/train_activity/assests/button_replay.png"};
 
 class ActivityLayer : public BaseActivityLayer {
 public:

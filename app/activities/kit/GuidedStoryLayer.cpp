@@ -104,7 +104,7 @@ void GuidedStoryLayer::water(const Node* thing, std::string_view folder, Point s
 }
 
 void GuidedStoryLayer::swell(Node* thing, float seconds) {
-    thing->run(sequence(scaleTo(seconds / 2, 1.1f), scaleTo(seconds / 2, 1)));
+    thing->run(pulse(seconds / 2, 1.1f));
 }
 
 // --- sorting, and the end

@@ -67,14 +67,17 @@ const LadyBugHubPage secondPages[] = {
      .report = {{EventType::ActivityComplete, "LadyBugActivityPageLayerV2"}}},
 };
 
+// A hub's pages have no name of their own in the reports, and no ads.
+ActivitySettings hubSettings(std::string_view series) {
+    ActivitySettings settings = ladybugSettings(series, "ActivityBaseLayer");
+    settings.hasAds = false;
+    return settings;
+}
+
 }  // namespace
 
-// A hub's pages have no name of their own in the reports, and no ads.
 LadyBugHubLayer::LadyBugHubLayer(std::string_view series, std::span<const LadyBugHubPage> pages, const Url& uri)
-    : LadyBugLayer(ladybugSettings(series, "ActivityBaseLayer"), uri) {
-    setAdId({});
-    setInterstitialAdId({});
-
+    : LadyBugLayer(hubSettings(series), uri) {
     const auto found = std::ranges::find(pages, uri.getParam("scene"), &LadyBugHubPage::scene);
     if (found != pages.end()) page = *found;
     if (found == pages.end() || (page.isScoreScreen && uri.getParam("nextStage") != page.nextScene))

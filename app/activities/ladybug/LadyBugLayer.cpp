@@ -63,7 +63,7 @@ void LadyBugLayer::tintByChance(Sprite* whiteBug, std::string_view headPicture) 
 
 void LadyBugLayer::addDigit(Node* board, const GridSchema& row, int column, std::string_view selector) {
     Sprite* digit = addPicture(board, filled(DigitPicture, 0), row.cells[column], 0, selector);
-    digit->setScale(Utilities::getScaleF(digit->contentSize(), row.cellSize));
+    scaleToFit(digit, row.cellSize);
     digit->setColor(Utilities::parseHexColor(DigitColor));
 }
 

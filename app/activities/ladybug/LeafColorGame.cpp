@@ -87,7 +87,7 @@ Sprite* BasketLeafMatchingGame::createHoleSprite(const SpriteDataSchema& basket,
     leaves->addChildToLeft(createTinted(leaf.imageUri, basket.color));
     leaves->addChildInCenter(createTinted(leaf.imageUri, basket.color));
     leaves->addChildToRight(createTinted(leaf.imageUri, basket.color));
-    for (const Ref<Node>& each : leaves->children()) each->setPosition(each->position() + Point{0, 15});
+    for (const Ref<Node>& each : leaves->children()) displace(each, {0, 15});
     leaves->setScale(0.7f);
     leaves->setPosition(frontPlace);
     back->add(leaves);

@@ -68,14 +68,12 @@ void SantaChristmasActivityLayer::pieceTouchListener(Node* piece, Node* outline)
 }
 
 void SantaChristmasActivityLayer::puzzleTouchListener(Node* piece, Sprite* outline, std::string_view picture) {
-    auto dropped = [this, piece, outline, picture](const Touch& touch) {
-        if (!outline->containsWorldPoint(touch.location)) return false;
+    auto arrived = [this, piece, outline, picture] {
         outline->setTexture(asset("{0}.png", picture));
         piece->setVisible(false);
         countShape();
-        return true;
     };
-    onDrag(piece, {.dropped = dropped, .goesHome = false, .heldZ = HeldZ});
+    onDragTo(piece, outline, arrived, {.goesHome = false, .heldZ = HeldZ});
 }
 
 void SantaChristmasActivityLayer::countShape() {

@@ -94,13 +94,11 @@ void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects
 }
 
 void SceneChainActivityLayer::onDropInto(Node* piece, Node* place, std::function<void()> arrived, Drag drag) {
-    drag.dropped = [piece, place, arrived = std::move(arrived)](const Touch& touch) {
-        if (!place->containsWorldPoint(touch.location)) return false;
+    auto vanish = [piece, arrived = std::move(arrived)] {
         piece->remove();
         arrived();
-        return true;
     };
-    onDrag(piece, std::move(drag));
+    onDragTo(piece, place, vanish, std::move(drag));
 }
 
 void SceneChainActivityLayer::blink(std::string_view eyes, float secondsPerFrame, int times) {

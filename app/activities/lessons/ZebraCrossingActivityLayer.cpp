@@ -6,14 +6,13 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings zebraSettings{
-    .name = "ZebraCrossingActivityLayer",
-    .folder = "activities/zebra_crossing_activity/",
-    .adId = "WHAdId_ZebraCrossingActivity_Top",
-    .interstitialAdId = "WHAdId_ZebraCrossingActivity_Interstitial",
-    .reports = Reports::None,
-    .music = {"common/music/casual/background_cosy.mp3", 1},
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/zebra_crossing_activity/buttons/replay.png"}};
+const ActivitySettings zebraSettings{.name = "ZebraCrossingActivityLayer",
+                                     .folder = "activities/zebra_crossing_activity/",
+                                     .adId = "WHAdId_ZebraCrossingActivity_Top",
+                                     .interstitialAdId = "WHAdId_ZebraCrossingActivity_Interstitial",
+                                     .reports = Reports::None,
+                                     .music = {"common/music/casual/background_cosy.mp3", 1},
+                                     .replay = PulsingReplay};
 const GameRow<ZebraCrossingActivityLayer> row{zebraSettings.name};
 
 constexpr const char* StreetFile = "json/activities/zebra_crossing/scene1.json";

@@ -161,7 +161,7 @@ void ArcheryActivityLayer::moveArrow() {
 
 void ArcheryActivityLayer::showHandHint() {
     Sprite* hand = addPicture(contentNode, asset("hand.png"), onScreen(0.2f, 0.5f), Topmost, "hand");
-    hand->run(sequence(repeat(2, sequence(scaleTo(0.5f, 1.2f), scaleTo(0.5f, 1))), fadeOut(1), removeSelf()));
+    hand->run(sequence(repeat(2, pulse(0.5f, 1.2f)), fadeOut(1), removeSelf()));
 }
 
 Node* ArcheryActivityLayer::addTextPanel(std::string_view picture, const std::string& text, int z) {

@@ -51,7 +51,7 @@ void BasketballActivityLayer::loadBasketBalls() {
         spareBalls_.back()->setScale(SpareBallScale);
     }
     // Anywhere between the rack and the scoreboard.
-    Point ballHome = onScreen(float(Utilities::getRandomNumberWithinRange(20, 70)) / 100, 0.15f);
+    Point ballHome = onScreen(anyBetween(20, 70) / 100, 0.15f);
     ballHome.x = std::max(ballHome.x, spareBalls_.back()->boundingBox().maxX() + size.width / 2);
     ballHome.x = std::min(ballHome.x, visibleSize.width - 0.8f * sizeOf(asset_basketball_scoreboard).width);
     ball_ = addPicture(contentNode, asset_basketball, ballHome, BallZ, "ball");

@@ -53,7 +53,7 @@ void KittenPlayActivityLayer::addPitch() {
     auto stack = [this](const std::string& picture, float lift) {
         Sprite* part = Utilities::createSprite(picture);
         mainContainer_->addChildToTop(part);
-        part->setPosition(part->position() + Point{0, lift});
+        displace(part, {0, lift});
         return part;
     };
     stack(asset("clouds.png"), -5);

@@ -31,11 +31,6 @@ Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string
 
 }  // namespace
 
-float nodeOverlapPercentage(const Node* a, const Node* b) {
-    return DomUtils::rectSrcOverlapPercentage({a->worldPosition(), a->boundingBox().size()},
-                                              {b->worldPosition(), b->boundingBox().size()});
-}
-
 void showWhereItIsHit(Node* target, float widthOfTheOther) {
     target->setAnchor(widthOfTheOther / 2 / std::max(target->boundingBox().width, 1.f), 0.5f);
 }

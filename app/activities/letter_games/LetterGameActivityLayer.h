@@ -33,11 +33,8 @@ struct Hearts {
     std::string_view selector = "heartSet_{0}";
 };
 
-// Percent of `a` that `b` covers, below 0 when they are apart. Each box begins at its node's position, so half a
-// picture up and to the right of what is seen: thresholds and picture sizes are set against that.
-float nodeOverlapPercentage(const Node* a, const Node* b);
-// Between nodes of unlike widths that measure leans to one side. This shifts the target's picture, not its position,
-// so that it is hit around the middle that the child sees.
+// Between nodes of unlike widths `nodeOverlapPercentage` leans to one side. This shifts the target's picture, not its
+// position, so that it is hit around the middle that the child sees.
 void showWhereItIsHit(Node* target, float widthOfTheOther);
 
 // From where it is to `exit`, and then from `entry` to `exit` again and again.

@@ -29,10 +29,6 @@ constexpr int maxLives = 5, PointsPerWord = 3, PointsPerGoldenNut = 10;
 constexpr int GoldenNutsInTen = 4, BoxesInTen = 4;  // turns; the rest are the words'
 constexpr float objectSpeed = 180, FirstTurnSeconds = 3, HitSlack = 10;
 
-float anyBetween(int from, int below) {
-    return float(Utilities::getRandomNumberWithinRange(from, below));
-}
-
 // Only widths count, each laid about its box's left edge.
 bool rectsCollide(Rect a, Rect b) {
     return std::abs(a.x - b.x) <= (a.width + b.width) / 2 + HitSlack;

@@ -14,7 +14,7 @@ constexpr float LaneChangeSeconds = 0.4f, ComingDownSeconds = 0.3f;
 }  // namespace
 
 float RunnerSettings::Range::any() const {
-    return float(Utilities::getRandomNumberWithinRange(from, below));
+    return anyBetween(from, below);
 }
 
 RunnerActivityLayer::RunnerActivityLayer(const RunnerSettings& rules, const Url& uri)

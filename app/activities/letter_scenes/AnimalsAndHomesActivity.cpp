@@ -26,7 +26,7 @@ bool belongTogether(const Node* animal, const Node* home) {
 }
 
 void shift(const std::vector<Node*>& things, float way) {
-    for (Node* thing : things) thing->setPosition(thing->position() + Point{way, 0});
+    for (Node* thing : things) displace(thing, {way, 0});
 }
 
 }  // namespace

@@ -10,8 +10,9 @@ const ActivitySettings virusSettings{.name = "VirusActivityLayer",
                                      .interstitialAdId = "WHAdId_VirusActivity_Interstitial",
                                      .reports = Reports::Activity,
                                      .pageName = "VirusActivity",
-                                     .music = CosyMusic,
-                                     .replay = PulsingReplay};
+                                     .music = {"common/music/casual/background_cosy.mp3", 1},
+                                     .replay = PulsingReplay,
+                                     .leavingEvent = EventType::ActivityCancelled};
 const GameRow<VirusActivityLayer> row{virusSettings.name};
 
 constexpr std::string_view CharacterInCheckEvent = "CharacterInCheckEvent";
@@ -51,7 +52,7 @@ Node* addTarget(Node* parent, Size size, Point at, int z, std::string_view name)
 
 }  // namespace
 
-VirusActivityLayer::VirusActivityLayer(const Url& uri) : LetterSceneActivityLayer(virusSettings, uri) {
+VirusActivityLayer::VirusActivityLayer(const Url& uri) : ActivityLayer(virusSettings, uri) {
     recordEvent(EventType::ActivityStart, std::string(settings.pageName));
 }
 
@@ -184,7 +185,7 @@ void VirusActivityLayer::triggerCharacterAction() {
 
 void VirusActivityLayer::onCharacterInCheck() {
     stopContamination();
-    after(float(Utilities::getRandomNumberWithinRange(55, 65)) / 10, [this] { triggerCharacterAction(); });
+    after(anyBetween(55, 65) / 10, [this] { triggerCharacterAction(); });
 }
 
 // --- what the child puts right

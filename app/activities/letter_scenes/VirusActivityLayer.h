@@ -2,12 +2,12 @@
 // of line; viruses appear, and the queue waits until the child has dragged the mask or the person back.
 #pragma once
 
-#include "activities/letter_scenes/LetterSceneActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 #include "controls/interactive/CommonDraggableSprite.h"
 
 namespace WhApp::ActivityCommon {
 
-class VirusActivityLayer : public LetterSceneActivityLayer {
+class VirusActivityLayer : public ActivityLayer {
 public:
     explicit VirusActivityLayer(const Url& uri);
 

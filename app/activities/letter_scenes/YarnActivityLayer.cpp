@@ -15,8 +15,9 @@ const ActivitySettings yarnSettings{.name = "YarnActivityLayer",
                                     .reports = Reports::Activity,
                                     .pageName = "YarnActivity",
                                     .color = {255, 133, 65, 255},
-                                    .music = CosyMusic,
-                                    .replay = PulsingReplay};
+                                    .music = {"common/music/casual/background_cosy.mp3", 1},
+                                    .replay = PulsingReplay,
+                                    .leavingEvent = EventType::ActivityCancelled};
 const GameRow<YarnActivityLayer> row{yarnSettings.name};
 
 constexpr YarnActivityLayer::Garment Garments[] = {{"scaff", {0.33f, 0.74f}, 2, "y_yarn_activity_8"},
@@ -46,10 +47,6 @@ constexpr std::string_view GrannyBody = "granny_weaving/granny_weaving_body.png"
 constexpr int SleepFrames = 19;
 constexpr float SecondsPerFrame = 0.2f, SplashSeconds = 4.7f, KnittingSeconds = 3;
 
-Action bounce(float seconds, float height) {
-    return sequence(moveBy(seconds, {0, height}), moveBy(seconds, {0, -height}));
-}
-
 // From above the screen, until its lower edge meets `floor`, and a little up again.
 void dropIn(Node* thing, float x, float floor) {
     const float height = thing->contentSize().height;
@@ -60,13 +57,13 @@ void dropIn(Node* thing, float x, float floor) {
 
 }  // namespace
 
-YarnActivityLayer::YarnActivityLayer(const Url& uri) : LetterSceneActivityLayer(yarnSettings, uri) {
+YarnActivityLayer::YarnActivityLayer(const Url& uri) : ActivityLayer(yarnSettings, uri) {
     recordEvent(EventType::ActivityStart, std::string(settings.pageName));
 }
 
 void YarnActivityLayer::leave() {
     AudioManager::getInstance()->stopAllSoundEffects();  // snoring and purring never end by themselves
-    LetterSceneActivityLayer::leave();
+    ActivityLayer::leave();
 }
 
 void YarnActivityLayer::loadView() {
@@ -85,7 +82,7 @@ void YarnActivityLayer::showSplashScreen() {
     title->addChildToTop(letter);
     title->addChildToBottom(word);
     title->setPosition(onScreen(0.5f, 1.3f));
-    title->run(sequence(moveTo(0.75f, onScreen(0.5f, 0.5f)), bounce(0.1f, 7)));
+    title->run(sequence(moveTo(0.75f, onScreen(0.5f, 0.5f)), thereAndBack(moveBy(0.1f, {0, 7}))));
     contentNode->add(title, 1);
 
     const auto dropBall = [this](Yarn yarn, float side, float delay) {
@@ -93,7 +90,8 @@ void YarnActivityLayer::showSplashScreen() {
         const Point aside{side * 1.3f * sizeOf(picture).width, 0};
         Sprite* ball = addPicture(contentNode, picture, onScreen(0.5f, 1.3f) + aside, 2);
         ball->setColor(Utilities::parseHexColor(yarn.tint));
-        ball->run(sequence(wait(delay), moveTo(0.8f, onScreen(0.5f, 0.15f) + aside), bounce(0.3f, 40)));
+        ball->run(
+            sequence(wait(delay), moveTo(0.8f, onScreen(0.5f, 0.15f) + aside), thereAndBack(moveBy(0.3f, {0, 40}))));
     };
     dropBall(Purple, 0, 1);
     dropBall(Red, -1, 1.2f);
@@ -178,7 +176,7 @@ void YarnActivityLayer::createYarnCounter() {
         Sprite* picture = Utilities::createSprite(asset(BallPicture, yarn.name));
         picture->setName("yarnBall");
         picture->setColor(color);
-        picture->setScale(Utilities::getScaleF(picture->contentSize(), room));
+        scaleToFit(picture, room);
         div* ball = createButton(picture, {});
         ball->onClick([this, ball, color] { yarnSelected(ball, color); });
         ball->setPosition(grid.cells[i]);

@@ -2,11 +2,11 @@
 // colour one part of the garment takes. Left waiting, granny falls asleep and the cat sits down.
 #pragma once
 
-#include "activities/letter_scenes/LetterSceneActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 namespace WhApp::ActivityCommon {
 
-class YarnActivityLayer : public LetterSceneActivityLayer {
+class YarnActivityLayer : public ActivityLayer {
 public:
     struct Garment {
         std::string_view kind;

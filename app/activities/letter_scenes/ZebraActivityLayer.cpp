@@ -10,7 +10,8 @@ const ActivitySettings zebraSettings{.name = "ZebraActivityLayer",
                                      .interstitialAdId = "WHAdId_ZebraActivity_Interstitial",
                                      .reports = Reports::Activity,
                                      .pageName = "ZebraActivity",
-                                     .music = {"zebra_crossing_activity_traffic_noise", 0.3f}};
+                                     .music = {"zebra_crossing_activity_traffic_noise", 0.3f},
+                                     .leavingEvent = EventType::ActivityCancelled};
 const GameRow<ZebraActivityLayer> row{zebraSettings.name};
 
 constexpr const char* PageFile = "json/activities/zebra_crossing_v2/zebra_crossing_v2.json";
@@ -33,7 +34,7 @@ constexpr float KerbFromMiddle = 210;
 
 }  // namespace
 
-ZebraActivityLayer::ZebraActivityLayer(const Url& uri) : LetterSceneActivityLayer(zebraSettings, uri) {}
+ZebraActivityLayer::ZebraActivityLayer(const Url& uri) : ActivityLayer(zebraSettings, uri) {}
 
 // Only the home button: no suggestions, and the visit isn't counted.
 void ZebraActivityLayer::enterPage() {

@@ -2,11 +2,11 @@
 // three crossings the game is won.
 #pragma once
 
-#include "activities/letter_scenes/LetterSceneActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 namespace WhApp::ActivityCommon {
 
-class ZebraActivityLayer : public LetterSceneActivityLayer {
+class ZebraActivityLayer : public ActivityLayer {
 public:
     explicit ZebraActivityLayer(const Url& uri);
 

@@ -1,7 +1,6 @@
 #include "activities/music/BabyAmbientMusicActivityLayer.h"
 
 #include "controls/dialogs/ToggleButton.h"
-#include "kit/Nudge.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {

@@ -81,9 +81,9 @@ void InstrumentActivityLayer::loadPianoKeyContainer() {
     for (int number = 1; number <= KeyCount; ++number) keys->addChildToLeft(createKey(Piano, "piano_4_{0}", number));
 
     div* box = createPanel("piano/key_container.png");
-    moveOn(box->children().front(), {0, -50});
+    displace(box->children().front(), {0, -50});
     box->addChildToTop(keys);
-    moveOn(keys, {0, -45});
+    displace(keys, {0, -45});
     bottomPanel->addChildToTop(box);
 }
 
@@ -98,7 +98,7 @@ void InstrumentActivityLayer::loadXyloKeyContainer() {
     div* box = createPanel("xylo/key_container.png");
     box->addChildInCenter(bars);
     bottomPanel->addChildInCenter(box);
-    moveOn(box, {0, -12});
+    displace(box, {0, -12});
 }
 
 PianoKeySprite* InstrumentActivityLayer::createKey(std::string_view instrument, std::string_view soundPattern,

@@ -28,7 +28,6 @@ protected:
     void showMusicNote();
 
     div* createPanel(std::string_view name) const;  // as large as its picture, which lies in its middle
-    static void moveOn(Node* node, Point way) { node->setPosition(node->position() + way); }
     void reportInstrument(EventType event, std::string_view what, EventParameters more = {}) const;
 
     const std::string instrumentType;

@@ -99,7 +99,7 @@ void PianoActivityLayerV1::loadRhymeControl() {
         playRhyme();
     }));
     topMenu->addChildToLeft(frame);
-    moveOn(frame, {48, 0});
+    displace(frame, {48, 0});
 }
 
 void PianoActivityLayerV1::loadMusicTypeControl() {
@@ -117,7 +117,7 @@ void PianoActivityLayerV1::loadMusicTypeControl() {
     div* frame = createPanel("button_container_2.png");
     addRow(frame, buttons, ButtonGap);
     topMenu->addChildInCenter(frame);
-    moveOn(frame, {0, -5});
+    displace(frame, {0, -5});
 }
 
 void PianoActivityLayerV1::loadPlayPauseControl() {
@@ -126,7 +126,7 @@ void PianoActivityLayerV1::loadPlayPauseControl() {
     div* resume = createMenuButton("play.png", "play_button", [this] { resumeRhyme(); });
     addRow(frame, {pause, resume}, ButtonGap);
     topMenu->addChildToRight(frame);
-    moveOn(frame, {-36, 0});
+    displace(frame, {-36, 0});
 }
 
 void PianoActivityLayerV1::loadBottomMenu() {
@@ -165,7 +165,7 @@ void PianoActivityLayerV1::loadDrumsContainer() {
         if (side == Middle) line->addChildInCenter(piece);
         if (side == Left) line->addChildToLeft(piece);
         if (side == Right) line->addChildToRight(piece);
-        moveOn(piece, way);
+        displace(piece, way);
         return piece;
     };
     put(lower, createDrum(1, "drum_sound_1"), Middle, {-9, 30});
@@ -188,7 +188,7 @@ div* PianoActivityLayerV1::createDrum(int picture, const std::string& sound) {
     Node* body = drum->children().front();
     div* top = createPanel(filled("drums/drum_{0}_top.png", picture));
     drum->addChildToTop(top);
-    moveOn(top, DrumTopOffsets[picture - 1]);
+    displace(top, DrumTopOffsets[picture - 1]);
     soundWhenStruck(top, sound, [this, body, name, picture] {
         showMusicNote();
         tremble(body, asset("drum_frames/drum{0}/", picture) + "frame_{0}.png", DrumFrames, asset(name));

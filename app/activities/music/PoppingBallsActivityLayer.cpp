@@ -114,7 +114,7 @@ void PoppingBallsActivityLayer::resetBalloon(Sprite* balloon) {
 // Up from below the screen, each time from another depth.
 void PoppingBallsActivityLayer::rise(Sprite* balloon, int seconds) {
     const float height = visibleSize.height, x = balloon->position().x;
-    balloon->setPosition(x, -(0.2f * height + float(Utilities::getRandomNumberWithinRange(0, 40))));
+    balloon->setPosition(x, -(0.2f * height + anyBetween(0, 40)));
     balloon->run(
         sequence(moveTo(float(seconds), {x, 1.3f * height}), call([this, balloon] { resetBalloon(balloon); })));
 }

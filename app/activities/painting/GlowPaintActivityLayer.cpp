@@ -13,7 +13,8 @@ const ActivitySettings glowSettings{.name = "GlowPaintActivityLayer",
                                     .interstitialAdId = "WHAdId_GlowPaintActivity_Interstitial",
                                     .reports = Reports::Activity,
                                     .pageName = "GlowPaintActivity",
-                                    .music = {"common/backgrounds/game_music_loop.mp3"}};
+                                    .music = {"common/backgrounds/game_music_loop.mp3"},
+                                    .leavingEvent = EventType::ActivityQuit};
 const GameRow<GlowPaintActivityLayer> row{glowSettings.name};
 
 constexpr std::string_view asset_wooden_frame = "common/chrome/quiz/wooden_frame.png";
@@ -44,11 +45,6 @@ void stampAlong(RenderTarget* canvas, Sprite* brush, const std::vector<Point>& p
 }  // namespace
 
 GlowPaintActivityLayer::GlowPaintActivityLayer(const Url& uri) : ActivityLayer(glowSettings, uri) {}
-
-void GlowPaintActivityLayer::leave() {
-    reportEvent(EventType::ActivityQuit);
-    ActivityLayer::leave();
-}
 
 // --- the page
 

@@ -10,7 +10,6 @@ namespace WhApp::ActivityCommon {
 class GlowPaintActivityLayer : public ActivityLayer {
 public:
     explicit GlowPaintActivityLayer(const Url& uri);
-    void leave() override;
 
 private:
     void loadView() override;

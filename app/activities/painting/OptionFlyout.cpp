@@ -112,8 +112,8 @@ void OptionFlyout::mark(Node* button, bool isBrush) {
         if (before) before->setColor(Utilities::parseHexColor(ColorPicker::BLACK));
         button->setColor(Utilities::color4bToColor3b(ColorPicker::getInstance()->getColor()));
     } else {
-        if (before) before->setPosition(before->position() - StepOut);
-        button->setPosition(button->position() + StepOut);
+        if (before) displace(before, -StepOut);
+        displace(button, StepOut);
     }
 }
 

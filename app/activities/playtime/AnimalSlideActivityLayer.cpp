@@ -72,7 +72,7 @@ void AnimalSlideActivityLayer::createCrayons() {
 void AnimalSlideActivityLayer::onCrayonClicked(std::string_view color) {
     auto shift = [this](Point way) {
         Node* crayon = DomUtils::querySelector(this, filled(CrayonSelector, currentColor));
-        crayon->setPosition(crayon->position() + way);
+        displace(crayon, way);
     };
     shift(-StickingOut);
     currentColor = color;

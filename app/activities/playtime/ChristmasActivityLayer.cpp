@@ -45,9 +45,7 @@ ChristmasActivityLayer::ChristmasActivityLayer(const Url& uri)
     : ActivityLayer(christmas, uri), fillColor(Utilities::parseHexColor4B(FirstColor)) {}
 
 void ChristmasActivityLayer::loadView() {
-    coloredObjectsNode = Node::create();
-    coloredObjectsNode->setContentSize(visibleSize);
-    add(coloredObjectsNode, ColoredObjectsZ);
+    coloredObjectsNode = addScreenNode(this, ColoredObjectsZ);
 
     background = addPicture(this, asset("background.png"), visibleSize.center(), 0, "background");
     const Size teller = sizeOf(asset("character.png"));

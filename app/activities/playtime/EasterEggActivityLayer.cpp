@@ -103,7 +103,7 @@ void EasterEggActivityLayer::enableTouchListener(Tool kind, Sprite* tool) {
         return *isHeld = true;
     };
     auto move = [=, this](const Touch& touch) {
-        tool->setPosition(tool->position() + touch.location - touch.previousLocation);
+        displace(tool, touch.location - touch.previousLocation);
         useTool(kind, touch);
     };
     auto putDown = [=](const Touch&) {

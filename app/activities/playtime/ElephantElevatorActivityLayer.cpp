@@ -1,13 +1,13 @@
 #include "activities/playtime/ElephantElevatorActivityLayer.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings liftSettings{
-    .name = "ElephantElevatorActivityLayer", .folder = "activities/elephant_elevator/", .color = {143, 196, 201, 255}};
+const ActivitySettings liftSettings{.name = "ElephantElevatorActivityLayer",
+                                    .folder = "activities/elephant_elevator/",
+                                    .color = {143, 196, 201, 255},
+                                    .isEndless = true};
 const GameRow<ElephantElevatorActivityLayer> row{liftSettings.name};
 
 constexpr int TopFloor = 10;  // nobody wants to go there
@@ -36,8 +36,7 @@ std::string soundId(const Name& name) {
 
 }  // namespace
 
-ElephantElevatorActivityLayer::ElephantElevatorActivityLayer(const Url& uri)
-    : EndlessActivityLayer(liftSettings, uri) {}
+ElephantElevatorActivityLayer::ElephantElevatorActivityLayer(const Url& uri) : ActivityLayer(liftSettings, uri) {}
 
 void ElephantElevatorActivityLayer::loadView() {
     openDoors();

@@ -2,13 +2,13 @@
 // light travels there, and another animal takes its place.
 #pragma once
 
-#include "activities/playtime/EndlessActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 #include <set>
 
 namespace WhApp::ActivityCommon {
 
-class ElephantElevatorActivityLayer : public EndlessActivityLayer {
+class ElephantElevatorActivityLayer : public ActivityLayer {
 public:
     explicit ElephantElevatorActivityLayer(const Url& uri);
 

@@ -1,14 +1,13 @@
 #include "activities/playtime/GarbageActivityLayer.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
 
 const ActivitySettings beachSettings{.name = "GarbageActivityLayer",
                                      .folder = "activities/garbage_activity/",
-                                     .music = {"activities/garbage_activity/bg.mp3", 0.5f}};
+                                     .music = {"activities/garbage_activity/bg.mp3", 0.5f},
+                                     .isEndless = true};
 const GameRow<GarbageActivityLayer> row{beachSettings.name};
 
 struct Category {
@@ -33,7 +32,7 @@ List inAnyOrder(List list) {
 
 }  // namespace
 
-GarbageActivityLayer::GarbageActivityLayer(const Url& uri) : EndlessActivityLayer(beachSettings, uri) {}
+GarbageActivityLayer::GarbageActivityLayer(const Url& uri) : ActivityLayer(beachSettings, uri) {}
 
 void GarbageActivityLayer::loadView() {
     addPicture(this, asset("bg.png"), visibleSize.center(), 1, "bgSprite");

@@ -2,11 +2,11 @@
 // food scraps, for paper, or for plastic and metal.
 #pragma once
 
-#include "activities/playtime/EndlessActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 namespace WhApp::ActivityCommon {
 
-class GarbageActivityLayer : public EndlessActivityLayer {
+class GarbageActivityLayer : public ActivityLayer {
 public:
     explicit GarbageActivityLayer(const Url& uri);
 

@@ -4,7 +4,8 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings wordSettings{.name = "GuessTheWordActivityLayer", .folder = "activities/guess_the_word/"};
+const ActivitySettings wordSettings{
+    .name = "GuessTheWordActivityLayer", .folder = "activities/guess_the_word/", .isEndless = true};
 const GameRow<GuessTheWordActivityLayer> row{wordSettings.name};
 
 // The spellings are those of the pictures' files.
@@ -27,7 +28,7 @@ constexpr float AnsweredSeconds = 2, WholeWordSeconds = 3.5f;
 
 }  // namespace
 
-GuessTheWordActivityLayer::GuessTheWordActivityLayer(const Url& uri) : EndlessActivityLayer(wordSettings, uri) {}
+GuessTheWordActivityLayer::GuessTheWordActivityLayer(const Url& uri) : ActivityLayer(wordSettings, uri) {}
 
 std::string GuessTheWordActivityLayer::currentWord() const {
     return filled("{0}{1}", wordList[wordIndex].first, wordList[wordIndex].second);
@@ -40,9 +41,7 @@ std::string GuessTheWordActivityLayer::pictureNamed(std::string_view name, std::
 void GuessTheWordActivityLayer::loadView() {
     playSoundAlone(clip("1"));  // it ends with the parts of the first word
     addPicture(this, asset("background.png"), visibleSize.center(), 1);
-    optionsContainer = Node::create();
-    optionsContainer->setContentSize(visibleSize);
-    add(optionsContainer, 3);
+    optionsContainer = addScreenNode(this, 3);
     addCat();
     showParts();
     showAnswers();

@@ -2,11 +2,11 @@
 // while a cat looks on.
 #pragma once
 
-#include "activities/playtime/EndlessActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 namespace WhApp::ActivityCommon {
 
-class GuessTheWordActivityLayer : public EndlessActivityLayer {
+class GuessTheWordActivityLayer : public ActivityLayer {
 public:
     explicit GuessTheWordActivityLayer(const Url& uri);
 

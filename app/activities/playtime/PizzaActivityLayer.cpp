@@ -119,13 +119,11 @@ void PizzaActivityLayer::addChef() {
 
 void PizzaActivityLayer::gatherInBowl(const std::vector<Node*>& ingredients, const std::string& pickSound) {
     dropCount = 0;
-    const auto dropped = [this, all = ingredients.size()](const Touch& touch) {
-        if (!node("bowl")->containsWorldPoint(touch.location)) return false;
+    const auto arrived = [this, all = ingredients.size()] {
         if (++dropCount == all) nextSceneAfter(1.5f);
-        return true;
     };
     for (Node* ingredient : ingredients)
-        onDrag(ingredient, {.began = [pickSound] { playSoundAlone(pickSound); }, .dropped = dropped});
+        onDragTo(ingredient, node("bowl"), arrived, {.began = [pickSound] { playSoundAlone(pickSound); }});
 }
 
 }  // namespace WhApp::ActivityCommon

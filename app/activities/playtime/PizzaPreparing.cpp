@@ -26,16 +26,6 @@ struct RollerData {
     }
 };
 
-// What never was covered counts too, so a thin line needs no more rubbing than its own length.
-float percentClear(const ScratchCover* cover) {
-    const Image* image = cover->canvas()->toImage();
-    if (!image) return 100;
-    int clear = 0;
-    for (int y = 0; y < image->height(); ++y)
-        for (int x = 0; x < image->width(); ++x) clear += image->pixel(x, y)[3] == 0;
-    return 100 * float(clear) / float(std::max(1, image->width() * image->height()));
-}
-
 }  // namespace
 
 void PizzaActivityLayer::loadFirstScene() {
@@ -110,7 +100,7 @@ void PizzaActivityLayer::scratchableSprite(Sprite* picture, Node* base, Rubbing 
         if (rubbing.moved) rubbing.moved(touch.location);
     };
     const auto lift = [cover, rubbing](const Touch&) {
-        if (!cover->parent() || percentClear(cover) <= rubbing.percentToClear) return;
+        if (!cover->parent() || cover->percentClear() <= rubbing.percentToClear) return;
         cover->remove();
         rubbing.cleared();
     };

@@ -8,7 +8,8 @@ namespace {
 
 const ActivitySettings catchSettings{.name = "ShapeCatchActivityLayer",
                                      .folder = "activities/shape_catch_activity/",
-                                     .music = {"activities/shape_catch_activity/background_music.mp3", 0.5f}};
+                                     .music = {"activities/shape_catch_activity/background_music.mp3", 0.5f},
+                                     .isEndless = true};
 const GameRow<ShapeCatchActivityLayer> row{catchSettings.name};
 
 constexpr std::string_view Shapes[] = {"circle", "pentagon", "rectangle", "star", "triangle"};
@@ -19,7 +20,7 @@ constexpr float PressedScale = 0.9f, PressSeconds = 0.1f;
 
 }  // namespace
 
-ShapeCatchActivityLayer::ShapeCatchActivityLayer(const Url& uri) : EndlessActivityLayer(catchSettings, uri) {}
+ShapeCatchActivityLayer::ShapeCatchActivityLayer(const Url& uri) : ActivityLayer(catchSettings, uri) {}
 
 void ShapeCatchActivityLayer::loadView() {
     loadBackground(asset("background.png"));

@@ -1,11 +1,11 @@
 // Shapes fall from the sky. The child steers a basket under them with two buttons, and a board counts the catches.
 #pragma once
 
-#include "activities/playtime/EndlessActivityLayer.h"
+#include "activities/kit/ActivityLayer.h"
 
 namespace WhApp::ActivityCommon {
 
-class ShapeCatchActivityLayer : public EndlessActivityLayer {
+class ShapeCatchActivityLayer : public ActivityLayer {
 public:
     explicit ShapeCatchActivityLayer(const Url& uri);
 

@@ -40,15 +40,13 @@ bool SpringRideActivityLayer::loadPuzzle() {
 }
 
 void SpringRideActivityLayer::shapeTouchListener(Node* shape, Node* shadow) {
-    auto dropped = [this, shape, shadow](const Touch& touch) {
-        if (!shadow->containsWorldPoint(touch.location)) return false;
+    auto arrived = [this, shape, shadow] {
         // The animal's own picture has the shape, under the shadow.
         shape->setVisible(false);
         shadow->setVisible(false);
         if (++placedShapeCount == ShapeCount) rockAndThank();
-        return true;
     };
-    onDrag(shape, {.dropped = dropped});
+    onDragTo(shape, shadow, arrived);
 }
 
 void SpringRideActivityLayer::rockAndThank() {

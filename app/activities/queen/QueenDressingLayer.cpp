@@ -16,7 +16,7 @@ void QueenDressingLayer::loadView() {
     getPageData(dressing_.file);
     loadBg(asset(dressing_.background));
     creteQueenLayout(dressing_.page == QueenPage::Dress ? Figure::Small : Figure::Large);
-    nudge(queenDiv, {queenDiv->contentSize().width / 2 + dressing_.queenGap, 0});
+    displace(queenDiv, {queenDiv->contentSize().width / 2 + dressing_.queenGap, 0});
     creteTableLayout();
     loadOption();
     playAudioWithDelay(std::string(dressing_.audioId));
@@ -81,7 +81,7 @@ std::vector<div*> QueenDressingLayer::createSwatches() {
 div* QueenDressingLayer::addSwatchStrip(div* table) {
     div* strip = div::create({table->contentSize().width, StripHeight});
     table->addChildToTop(strip);
-    nudge(strip, {0, -StripDrop});
+    displace(strip, {0, -StripDrop});
     return strip;
 }
 

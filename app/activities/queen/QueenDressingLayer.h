@@ -37,7 +37,6 @@ protected:
     // ends.
     void addArrows(div* row, std::string_view back, std::string_view next, Point inset, const std::string& toolId = {});
     div* createOption(Node* shown, const OptionSchema& option);
-    static void nudge(Node* node, Point by) { node->setPosition(node->position() + by); }
 
     std::string currentToolId;
     std::size_t optionIndex = 0;

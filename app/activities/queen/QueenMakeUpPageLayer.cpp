@@ -39,7 +39,7 @@ private:
         }
         div* toolsDiv = createRow(icons, ToolGap);
         mirrorDiv->addChildToBottom(toolsDiv);
-        nudge(toolsDiv, {0, ToolsRaise});
+        displace(toolsDiv, {0, ToolsRaise});
     }
 
     void highlight(div* icon) {
@@ -51,7 +51,7 @@ private:
         const float width = mirrorDiv->contentSize().width;
         div* optionRowDiv = div::create({width, StripHeight});
         mirrorDiv->addChildInCenter(optionRowDiv);
-        nudge(optionRowDiv, {0, -OptionDrop});
+        displace(optionRowDiv, {0, -OptionDrop});
         addArrows(optionRowDiv, "screen4/back_1.png", "screen4/next_1.png", ArrowInset);
         optionRowDiv->addChildInCenter(optionHolderDiv = div::create({HolderShare * width, StripHeight}));
     }
@@ -63,7 +63,7 @@ private:
         swatchStrip->addChildInCenter(createRow(swatches, SwatchGap));
         for (const auto& [index, inwards] : {std::pair{0u, SwatchGap}, {3u, -SwatchGap}})
             if (index < swatches.size())
-                nudge(swatches[index], {inwards, -swatches[index]->contentSize().height / 2 - SwatchGap});
+                displace(swatches[index], {inwards, -swatches[index]->contentSize().height / 2 - SwatchGap});
     }
 
     void loadOption() override {

@@ -77,7 +77,7 @@ private:
         Sprite* table = Utilities::createSprite(asset("screen5/table.png"));
         tableDiv->addChildToBottom(table);
         table->setZ(TableZ);
-        nudge(addOptionRow(tableDiv, "screen5/back.png", "screen5/forward.png", "hair"), {0, -RowDrop});
+        displace(addOptionRow(tableDiv, "screen5/back.png", "screen5/forward.png", "hair"), {0, -RowDrop});
     }
 
     void loadOption() override {
@@ -107,16 +107,16 @@ private:
 
     void creteTableLayout() override {
         div* dresserDiv = addTable(TableShare);
-        nudge(dresserDiv, {0, -DresserDrop});
+        displace(dresserDiv, {0, -DresserDrop});
         const auto [width, height] = addPictureInCenter(dresserDiv, asset("screen6/dresser.png"))->contentSize();
         const Size shelf{InnerShare * width, ShelfShare * height};
         dresserDiv->addChildToBottom(shoeRowDiv = div::create(shelf));
-        nudge(shoeRowDiv, {0, ShoesRaise});
+        displace(shoeRowDiv, {0, ShoesRaise});
         dresserDiv->addChildInCenter(dressRowDiv = div::create({shelf.width, RailShare * height}));
-        nudge(dressRowDiv, {0, DressesRaise});
+        displace(dressRowDiv, {0, DressesRaise});
         div* colorHolderDiv = div::create(shelf);
         dresserDiv->addChildToTop(colorHolderDiv);
-        nudge(colorHolderDiv, {0, -ColorsDrop});
+        displace(colorHolderDiv, {0, -ColorsDrop});
         colorHolderDiv->addChildInCenter(createRow(createSwatches(), SwatchGap));
     }
 

@@ -54,8 +54,7 @@ DistanceMeter::DistanceMeter(int steps) {
         addPicture(gauge, "SpaceActivity/timebar/distance_meter_indicator.png", {getCenter().x + 2, MeterFoot});
     const Point step{0, std::trunc((contentSize().height - MeterHead - MeterFoot) / float(steps))};
     every(
-        1, "MeterIndicatorUpdateTickKey", [indicator, step] { indicator->setPosition(indicator->position() + step); },
-        steps);
+        1, "MeterIndicatorUpdateTickKey", [indicator, step] { displace(indicator, step); }, steps);
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -1,7 +1,6 @@
 #include "activities/space/GameIntroLayer.h"
 
 #include "common/Navigator.h"
-#include "kit/Nudge.h"
 #include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {
@@ -54,7 +53,7 @@ void GameIntroLayer::populateCharacters() {
         DomUtils::setSelector(character, filled("character_{0}", type));
         const float delay = 1 + 0.2f * float(index);
         character->setOpacity(0);
-        character->run(sequence(wait(delay), fadeIn(delay), forever(pulse(1.05f))));
+        character->run(sequence(wait(delay), fadeIn(delay), forever(pulse(0.5f, 1.05f))));
         add(character);
         characters_.push_back(character);
     }
@@ -112,7 +111,7 @@ void GameIntroLayer::showOriginalCharacterWithSpaceSuit() {
                                    Utilities::getWinCenter());
     astronaut->setScale(SuitedScale);
     astronaut->setOpacity(0);
-    astronaut->run(together(fadeIn(SwapSeconds), pulse(SuitedScale)));
+    astronaut->run(together(fadeIn(SwapSeconds), pulse(0.5f, SuitedScale)));
 }
 
 void GameIntroLayer::onPlayButtonTouch() {

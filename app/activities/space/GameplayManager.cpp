@@ -1,7 +1,5 @@
 #include "activities/space/GameplayManager.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

@@ -1,6 +1,5 @@
 // What passes by behind a flight: a nebula, the stars, and at first the earth.
 #include "activities/space/GameplayManager.h"
-#include "kit/Nudge.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -19,7 +18,7 @@ void GameplayManager::createNebulaLayer() {
     static bool isGalaxy = false;  // flights take turns
     isGalaxy = !isGalaxy;
     const int height = int(contentSize().height);
-    const Point start{onScreen(0.5f, 0).x, float(Utilities::getRandomNumberWithinRange(height, 2 * height))};
+    const Point start{onScreen(0.5f, 0).x, anyBetween(height, 2 * height)};
     Sprite* nebula = addPicture(
         this, filled("SpaceActivity/space_artifacts/atrifact_nebula_{0}.png", isGalaxy ? "galaxy" : "cloud"), start);
     nebula->setOpacity(NebulaOpacity);

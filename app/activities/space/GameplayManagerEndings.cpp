@@ -2,7 +2,6 @@
 #include "activities/space/GameplayManager.h"
 #include "activities/space/SpaceActivityScene.h"
 #include "controls/dialogs/WhLabel.h"
-#include "kit/Nudge.h"
 #include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {
@@ -87,7 +86,7 @@ void GameplayManager::showFinalButton() {
     constexpr std::string_view Image = SpaceActivityAssetStore::PlanetsButton;
     unschedule(StarsKey);
     Sprite* picture = Utilities::createSprite(Image);
-    picture->run(forever(SpaceActivityBase::pulse(1.2f)));
+    picture->run(forever(pulse(0.5f, 1.2f)));
     div* button = createButton(picture, backToPlanets("Game finished. Used reached destination planet."));
     button->setPosition(SpaceActivityBase::inRightCorner(Image));
     add(button, ControlsZ);
@@ -113,7 +112,7 @@ void GameplayManager::displayGameoverFlyout() {
         SpaceActivityAssetStore::PlanetsButton, shareOf(flyout, 0.5f, 0) + Point{0, FlyoutMargin},
         backToPlanets("User out of lives. Sending back to planet selection layer."));
     nudge(button, 0, 0.5f);
-    button->run(forever(SpaceActivityBase::pulse(1.1f)));
+    button->run(forever(pulse(0.5f, 1.1f)));
     flyout->add(button);
 }
 

@@ -3,7 +3,6 @@
 #include "activities/space/ToggleSprite.h"
 #include "common/Navigator.h"
 #include "controls/ui/LayoutHelper.h"
-#include "kit/Nudge.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -50,7 +49,7 @@ void PlanetSelectionLayer::populatePlanets() {
         Sprite* planet = createTouchable(record.imageUri, shifted(record.position),
                                          [id = record.objectId] { OnPlanetSelection(id); });
         DomUtils::setSelector(planet, record.objectId);
-        planet->run(forever(record.objectId == Sun ? rotateBy(0.5f, 10) : pulse(1.1f)));
+        planet->run(forever(record.objectId == Sun ? rotateBy(0.5f, 10) : pulse(0.5f, 1.1f)));
         add(planet);
     }
 }

@@ -44,10 +44,6 @@ TouchableSprite* SpaceActivityBase::createTouchable(std::string_view image, Poin
     return sprite;
 }
 
-Action SpaceActivityBase::pulse(float scale) {
-    return sequence(scaleTo(0.5f, scale), scaleTo(0.5f, 1));
-}
-
 Point SpaceActivityBase::inLeftCorner(std::string_view image) {
     return sizeOf(image).center() + Point{CornerMargin, CornerMargin};
 }

@@ -31,7 +31,6 @@ public:
     // --- also for the nodes on a screen
     static TouchableSprite* createTouchable(std::string_view image, Point at, std::function<void()> tapped,
                                             SpriteTouchEffect effect = SpriteTouchEffect::Normal);
-    static Action pulse(float scale);  // once, in a second
     static Point inLeftCorner(std::string_view image);
     static Point inRightCorner(std::string_view image);
     // The list that the parser makes of a file. An empty one is logged.

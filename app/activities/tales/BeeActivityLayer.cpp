@@ -66,7 +66,7 @@ void BeeActivityLayer::loadScene2() {
 
 void BeeActivityLayer::bob(std::string_view selector, Point way) {
     const Action down = moveBy(0.5f, way);
-    if (Node* bee = node(selector)) bee->run(forever(sequence(down, reverse(down))));
+    if (Node* bee = node(selector)) bee->run(forever(thereAndBack(down)));
 }
 
 // --- dressing

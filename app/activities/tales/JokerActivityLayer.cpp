@@ -1,7 +1,5 @@
 #include "activities/tales/JokerActivityLayer.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

@@ -26,10 +26,7 @@ void KangarooActivityLayer::loadView() {
     newScreen(asset("background.png"));
     baby = addKangaroo("baby", 10, 3);
     mother = addKangaroo("mother", StandsBelowMiddle, 2);
-    foodParent = Node::create();
-    foodParent->setContentSize(visibleSize);
-    DomUtils::setSelector(foodParent, "foodParent");
-    contentNode->add(foodParent, 4);
+    foodParent = addScreenNode(contentNode, 4, "foodParent");
     gameStartScene();
 }
 

@@ -7,13 +7,12 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings monkeySettings{
-    .name = "MonkeyActivityLayer",
-    .folder = "activities/monkey_activity/",
-    .reports = Reports::ActivityByName,
-    .color = {190, 220, 173, 255},
-    .contentZ = 1,
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/zebra_crossing_activity/buttons/replay.png"}};
+const ActivitySettings monkeySettings{.name = "MonkeyActivityLayer",
+                                      .folder = "activities/monkey_activity/",
+                                      .reports = Reports::ActivityByName,
+                                      .color = {190, 220, 173, 255},
+                                      .contentZ = 1,
+                                      .replay = PulsingReplay};
 const GameRow<MonkeyActivityLayer> row{monkeySettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/monkey_activity/monkey_activity_scene_{0}.json";
@@ -33,12 +32,6 @@ constexpr float ClimbSpeed = 70, FallSpeed = 110, TigerSpeed = 90, CrawlSpeed = 
 
 Action goTo(const Node* node, Point place, float speed) {
     return moveTo(node->position().distanceTo(place) / speed, place);
-}
-
-// In percent of the first. Each box begins at its node's position.
-float nodeOverlapPercentage(const Node* a, const Node* b) {
-    return DomUtils::rectSrcOverlapPercentage({a->worldPosition(), a->boundingBox().size()},
-                                              {b->worldPosition(), b->boundingBox().size()});
 }
 
 // From now on the box is unseen, and this picture shows in its place.

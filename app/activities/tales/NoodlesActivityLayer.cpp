@@ -7,12 +7,11 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings noodlesSettings{
-    .name = "NoodlesActivityLayer",
-    .folder = "activities/noodles_activity/",
-    .reports = Reports::ActivityByName,
-    .color = {156, 156, 205, 255},
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/zebra_crossing_activity/buttons/replay.png"}};
+const ActivitySettings noodlesSettings{.name = "NoodlesActivityLayer",
+                                       .folder = "activities/noodles_activity/",
+                                       .reports = Reports::ActivityByName,
+                                       .color = {156, 156, 205, 255},
+                                       .replay = PulsingReplay};
 const GameRow<NoodlesActivityLayer> row{noodlesSettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/noodles_activity/noodlesActivity_scene_{0}.json";
@@ -112,8 +111,7 @@ void NoodlesActivityLayer::loadView() {
     });
     stockShelf(sprite("noodle_shelf"));
     if (Node* cook = node("mrnoodle_hand_down")) {
-        const Frames talking = Utilities::numberedFrames(asset("mrnoodle_talk_{0}.png"), 1, 4);
-        cook->run(sequence(wait(0.5f), animate(talking, 0.125f, WelcomeFilms, Afterwards::BringBackFirst)));
+        cook->run(sequence(wait(0.5f), interlude(asset("mrnoodle_talk_{0}.png"), 1, 4, 0.125f, WelcomeFilms)));
     }
     narrate();
     after(WelcomeSeconds, [this] { gameStarted = true; });
@@ -293,7 +291,7 @@ void NoodlesActivityLayer::spoonGoesBack() {
     div* utensil = stirringUtensil;
     utensil->stopActions();
     utensil->setAnchor(0.5f, 0.5f);
-    utensil->setPosition(utensil->position() + Point{0, utensil->contentSize().height / 2});
+    displace(utensil, {0, utensil->contentSize().height / 2});
     utensil->setRotation(0);
     utensil->run(moveTo(1, *DomUtils::getData<Point>(utensil, "OriginalPos")));
 }
@@ -324,11 +322,9 @@ void NoodlesActivityLayer::loadDecorationAndEatingScene() {
     if (!loadScene(filled(SceneFile, 3), {"noodle_bowl", "chopstick_topping", "chopstick_noodles"})) return;
     // The table is a screen of its own, which comes up over the kitchen.
     contentNode->run(sequence(wait(1.5f), removeSelf()));
-    contentNode = Node::create();
-    contentNode->setContentSize(visibleSize);
+    contentNode = addScreenNode(this, 10);
     contentNode->setOpacityCascades(true);
     contentNode->setOpacity(0);
-    add(contentNode, 10);
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { layTable(picture, object); });
     narrate();
     play(sequence(wait(0.5f), fadeIn(1)));

@@ -4,12 +4,11 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings parrotSettings{
-    .name = "ParrotActivityLayer",
-    .folder = "activities/parrot_activity/",
-    .usesAssetPack = true,
-    .reports = Reports::ActivityByName,
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/zebra_crossing_activity/buttons/replay.png"}};
+const ActivitySettings parrotSettings{.name = "ParrotActivityLayer",
+                                      .folder = "activities/parrot_activity/",
+                                      .usesAssetPack = true,
+                                      .reports = Reports::ActivityByName,
+                                      .replay = PulsingReplay};
 const GameRow<ParrotActivityLayer> row{parrotSettings.name};
 
 constexpr const char* SceneFile = "json/activities/parrot_activity/parrotActivityScene.json";

@@ -6,12 +6,11 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings zooSettings{
-    .name = "ZooActivityLayer",
-    .folder = "activities/zoo_activity/",
-    .reports = Reports::ActivityByName,
-    .contentZ = 1,
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/zebra_crossing_activity/buttons/replay.png"}};
+const ActivitySettings zooSettings{.name = "ZooActivityLayer",
+                                   .folder = "activities/zoo_activity/",
+                                   .reports = Reports::ActivityByName,
+                                   .contentZ = 1,
+                                   .replay = PulsingReplay};
 const GameRow<ZooActivityLayer> row{zooSettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/zoo_activity/{0}.json";
@@ -74,7 +73,7 @@ void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchem
     if (object.name != "zebra") return;
 
     // The picture pulses, not its box: a busy button takes no taps.
-    const Action hint = repeat(4, sequence(scaleTo(0.5f, 1.1f * object.scale), scaleTo(0.5f, object.scale)));
+    const Action hint = repeat(4, pulse(0.5f, 1.1f * object.scale, object.scale));
     box->every(HintInterval, HintActionKey, [picture, hint] { picture->run(hint); });
     box->onClick([this, box, sound] {
         box->pauseClickProcessing();
@@ -97,11 +96,9 @@ void ZooActivityLayer::executeScene1Animations() {
 
 void ZooActivityLayer::createAndLoadMapLayer() {
     if (!loadScene(filled(SceneFile, "scene_2"), {"zebra_1", "zebra_2", "zebra_3"})) return;
-    mapNode = Node::create();
-    mapNode->setContentSize(visibleSize);
+    mapNode = addScreenNode(this, MapZ);
     mapNode->setOpacityCascades(true);
     mapNode->setOpacity(0);
-    add(mapNode, MapZ);
     addPictureInCenter(mapNode, sceneData->bgImageSrc, 1);
     for (SceneObjectDataSchema& object : sceneData->objects)
         placeObject(object, mapNode)->setPosition(shifted(object.position()));

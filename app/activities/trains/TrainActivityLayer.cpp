@@ -1,6 +1,5 @@
 #include "activities/trains/TrainActivityLayer.h"
 
-#include "kit/Nudge.h"
 #include "realworld/RealWorldSceneStore.h"
 
 namespace WhApp::ActivityCommon {
@@ -12,7 +11,8 @@ const ActivitySettings trainSettings{.name = "TrainActivityLayer",
                                      .adId = "WHAdId_TrainActivity_Top",
                                      .interstitialAdId = "WHAdId_TrainActivity_Interstitial",
                                      .reports = Reports::Activity,
-                                     .pageName = "TrainActivity"};
+                                     .pageName = "TrainActivity",
+                                     .leavingEvent = EventType::ActivityCancelled};
 const GameRow<TrainActivityLayer> row{trainSettings.name};
 
 constexpr std::string_view EngineTiger = "TrainActivityScene_tiger_engine", Smoke = "TrainActivityScene_smaoke";

@@ -1,20 +1,18 @@
 #include "activities/trains/TrainActivityLayerV2.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings phonicsTrainSettings{
-    .name = "TrainActivityLayerV2",
-    .folder = "activities/train_activity_2/",
-    .adId = "WHAdId_TrainActivityV2_Top",
-    .interstitialAdId = "WHAdId_TrainActivityV2_Interstitial",
-    .reports = Reports::Activity,
-    .pageName = "TrainActivityV2",
-    .music = {"activities/train_activity_2/bg_sound.mp3"},
-    .replay = {ActivitySettings::ReplayButton::Spinning, "activities/train_activity/assests/button_replay.png"}};
+const ActivitySettings phonicsTrainSettings{.name = "TrainActivityLayerV2",
+                                            .folder = "activities/train_activity_2/",
+                                            .adId = "WHAdId_TrainActivityV2_Top",
+                                            .interstitialAdId = "WHAdId_TrainActivityV2_Interstitial",
+                                            .reports = Reports::Activity,
+                                            .pageName = "TrainActivityV2",
+                                            .music = {"activities/train_activity_2/bg_sound.mp3"},
+                                            .replay = SpinningReplay,
+                                            .leavingEvent = EventType::ActivityCancelled};
 const GameRow<TrainActivityLayerV2> row{phonicsTrainSettings.name};
 
 constexpr int ItemsPerColour = 4, Animals = 0;  // the first of each list
@@ -90,7 +88,7 @@ void TrainActivityLayerV2::loadBackGround() {
         Sprite* silhouette = Utilities::createSpriteShadow(picture, Color4(Color3::White), 0.8f);
         if (!silhouette) continue;
         const Point room = shareOf(sign, 0.5f, 0.14f);
-        silhouette->setScale(Utilities::getScaleF(silhouette->contentSize(), {room.x, room.y}));
+        scaleToFit(silhouette, {room.x, room.y});
         silhouette->setPosition(shareOf(sign, 0.5f, 0.846f));
         sign->add(silhouette);
     }
@@ -141,8 +139,8 @@ void TrainActivityLayerV2::bringToLife(Sprite* body, const std::string& animal) 
     Sprite* face = addPicture(body, filled(frames, 1), {});
     nudge(face, 0.5f, 0.5f);
     const Action nod = moveBy(0.5f, {0, -3.5f});
-    face->run(forever(sequence(nod, reverse(nod))));
-    loopFilm(face, frames, 1, 4, float(Utilities::getRandomNumberWithinRange(400, 550)) / 1000);
+    face->run(forever(thereAndBack(nod)));
+    loopFilm(face, frames, 1, 4, anyBetween(400, 550) / 1000);
     if (animal != "turkey") return;
     Sprite* tail = addPicture(body, asset("turkey/turkey_tail.png"), {}, -1);
     nudge(tail, 0.5f, 0.5f);

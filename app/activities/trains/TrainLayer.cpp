@@ -6,11 +6,6 @@ namespace {
 constexpr int TrainZ = 100;
 }
 
-void TrainLayer::leave() {
-    reportEvent(EventType::ActivityCancelled);
-    ActivityLayer::leave();
-}
-
 void TrainLayer::createTrainNode(Heading heading) {
     ride_ = onScreen(float(heading), 0);
     trainNode = Node::create();

@@ -6,9 +6,6 @@
 namespace WhApp::ActivityCommon {
 
 class TrainLayer : public ActivityLayer {
-public:
-    void leave() override;  // however the game ends, its going is reported as a cancellation
-
 protected:
     static constexpr float RideSeconds = 5;
     enum class Heading { Left = -1, Right = 1 };

@@ -2,21 +2,20 @@
 #include "activities/umbrella/UmbrellaActivityLayer.h"
 
 #include "controls/interactive/CommonDraggableSprite.h"
-#include "kit/Nudge.h"
 
 namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings umbrellaSettings{
-    .name = "UmbrellaActivityLayer",
-    .folder = "activities/umbrella_activity/",
-    .adId = "WHAdId_UmbrellaActivity_Top",
-    .interstitialAdId = "WHAdId_UmbrellaActivity_Interstitial",
-    .reports = Reports::Activity,
-    .pageName = "UmbrellaActivity",
-    .contentZ = 1,
-    .replay = {ActivitySettings::ReplayButton::Spinning, "activities/train_activity/assests/button_replay.png"}};
+const ActivitySettings umbrellaSettings{.name = "UmbrellaActivityLayer",
+                                        .folder = "activities/umbrella_activity/",
+                                        .adId = "WHAdId_UmbrellaActivity_Top",
+                                        .interstitialAdId = "WHAdId_UmbrellaActivity_Interstitial",
+                                        .reports = Reports::Activity,
+                                        .pageName = "UmbrellaActivity",
+                                        .contentZ = 1,
+                                        .replay = SpinningReplay,
+                                        .leavingEvent = EventType::ActivityComplete};
 const GameRow<UmbrellaActivityLayer> row{umbrellaSettings.name};
 
 constexpr const char* EarlyClips[] = {"choose_umbrella", "go_to_school", "help_patch_it_up", "see_you_next_time_bye",
@@ -33,10 +32,6 @@ constexpr Spot Holes[] = {{"circle", {-61, 72}}, {"square", {0, 42}}, {"triangle
 constexpr std::array<Point, 3> PiecePlaces{{{-97, -55}, {99, -55}, {0, -75}}};
 constexpr int CatZ = 5, HoledZ = 1000, PieceZ = 5500, OfferedZ = 10000;
 
-Action thereAndBack(const Action& there) {
-    return forever(sequence(there, reverse(there)));
-}
-
 }  // namespace
 
 UmbrellaActivityLayer::UmbrellaActivityLayer(const Url& uri) : ActivityLayer(umbrellaSettings, uri) {
@@ -50,11 +45,6 @@ UmbrellaActivityLayer::UmbrellaActivityLayer(const Url& uri) : ActivityLayer(umb
     });
 }
 
-void UmbrellaActivityLayer::leave() {
-    report(Moment::Complete);
-    ActivityLayer::leave();
-}
-
 void UmbrellaActivityLayer::loadView() {
     for (const char* name : EarlyClips) AudioManager::getInstance()->preloadAudioEffect(clip(name));
     loadStage1();
@@ -64,8 +54,9 @@ void UmbrellaActivityLayer::loadStage1() {
     newScreen(asset("start_screen/room.png"));
     loopFilm(addPicture(contentNode, {}, shifted({390, 222}), 2), asset("start_screen/sky/{0}.png"), 1, 16, 0.1f);
     Sprite* body = addPicture(contentNode, asset("start_screen/cat/body.png"), shifted({193, 113}), CatZ);
-    addPicture(body, asset("start_screen/cat/l_hand.png"), {3, 136}, 5)->run(thereAndBack(rotateBy(0.5f, 4)));
-    addPicture(body, asset("start_screen/cat/r_hand.png"), {103, 132}, 5)->run(thereAndBack(rotateBy(0.5f, -4)));
+    addPicture(body, asset("start_screen/cat/l_hand.png"), {3, 136}, 5)->run(forever(thereAndBack(rotateBy(0.5f, 4))));
+    addPicture(body, asset("start_screen/cat/r_hand.png"), {103, 132}, 5)
+        ->run(forever(thereAndBack(rotateBy(0.5f, -4))));
     Sprite* face = addPicture(body, asset("start_screen/cat/face.png"), shareOf(body, 0.5f, 1.16f), 15);
     DomUtils::upDownEffect(face, 0.5f, 4);
     Sprite* eyes = addPicture(face, {}, face->contentSize().center() + Point{0, 4}, 5);

@@ -9,7 +9,6 @@ namespace WhApp::ActivityCommon {
 class UmbrellaActivityLayer : public ActivityLayer {
 public:
     explicit UmbrellaActivityLayer(const Url& uri);
-    void leave() override;
 
 private:
     // --- at home

@@ -1,8 +1,6 @@
 // The way to school, which the child only watches: the puddles, the friend at the bus stop, and goodbye.
 #include "activities/umbrella/UmbrellaActivityLayer.h"
 
-#include "kit/Nudge.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -144,8 +142,7 @@ void UmbrellaActivityLayer::onCatMeet() {
 }
 
 void UmbrellaActivityLayer::catSpeakAnimation(Node* speaker, std::string_view colour, int times) {
-    const Frames frames = Utilities::numberedFrames(asset(std::string(colour) + "_cat_speak/frame_{0}.png"), 1, 3);
-    speaker->run(animate(frames, 0.2f, std::uint32_t(times), Afterwards::BringBackFirst));
+    speaker->run(interlude(asset(std::string(colour) + "_cat_speak/frame_{0}.png"), 1, 3, 0.2f, std::uint32_t(times)));
 }
 
 void UmbrellaActivityLayer::catGivesUmbrella() {

@@ -62,14 +62,8 @@ void ObstacleSpriteScratch::initializeCustom() {
              .swallow = false});
 }
 
-// By the pixels, since what the picture leaves clear needs no scratching.
 float ObstacleSpriteScratch::calculateScratchPercentage() const {
-    const Image* image = scratchCanvas->canvas()->toImage();
-    if (!image) return 0;
-    const int pixels = image->width() * image->height();
-    int covered = 0;
-    for (int i = 0; i < pixels; ++i) covered += image->data()[4 * i + 3] != 0;
-    return 100 * float(covered) / float(std::max(pixels, 1));
+    return 100 - scratchCanvas->percentClear();
 }
 
 }  // namespace WhApp::ActivityCommon

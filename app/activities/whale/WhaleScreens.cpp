@@ -123,9 +123,9 @@ void WhaleActivityScreen1Gameplay::handleGameplayCompleteEvent() {
 void WhaleActivityScreen1Gameplay::showReplayButton() {
     Node* dim = ColorLayer::create(Color4(Color3::Black, DimOpacity));
     contentNode->add(dim, DimZ);
-    div* button = addButton(dim, "activities/zebra_crossing_activity/buttons/replay.png", visibleSize.center(), 0,
-                            "replayButton", [this] { replayActivity(); });
-    button->children().front()->run(forever(sequence(scaleTo(0.5f, 1.05f), scaleTo(0.5f, 1))));
+    div* button =
+        addButton(dim, PulsingReplay.picture, visibleSize.center(), 0, "replayButton", [this] { replayActivity(); });
+    button->children().front()->run(forever(pulse(0.5f, 1.05f)));
 }
 
 void WhaleActivityScreen1Gameplay::replayActivity() {

@@ -25,7 +25,7 @@ AttributeQuizSchema* BalloonPopUnlimitedQuiz::getData() {
     openQuizSet({.ownBanner = false});
     chooseBalloons(isBurstAll() ? 4 : 8);
     AttributeQuizSchema* quiz = createQuestion();
-    const float height = canvasSize.height - (hasNavButtonsOffset ? 36.f : 0.f);
+    const float height = heightBelowBanner();
     const float width = std::min(0.6f * canvasSize.width, canvasSize.width - GridLeft - ButtonColumn);
     gridLocations_ = addBalloons(quiz, {canvasOrigin + Point{GridLeft, -0.2f * height}, {width, 1.2f * height}}, 4);
     Fairground::addCharacterToBackground(quiz, canvasOrigin + Point{102, 95});

@@ -36,7 +36,7 @@ AttributeQuizSchema* BalloonPopV2Quiz::getData() {
     balloonCount_ = isBurstAll() ? 6 : 8;
     chooseBalloons(balloonCount_);
     AttributeQuizSchema* quiz = createQuestion();
-    const float height = canvasSize.height - (hasNavButtonsOffset ? 36.f : 0.f);
+    const float height = heightBelowBanner();
     addBalloons(quiz,
                 {canvasOrigin + Point{ButtonColumn, -0.3f * height}, {canvasSize.width - 2 * ButtonColumn, height}}, 4);
 

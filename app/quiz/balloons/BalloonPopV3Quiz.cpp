@@ -48,7 +48,7 @@ AttributeQuizSchema* BalloonPopV3Quiz::getData() {
     const std::string& askedColor = candies_[askedIndex]->color;
 
     AttributeQuizSchema* quiz = createQuestion(askedColor);
-    const float height = canvasSize.height - (hasNavButtonsOffset ? 36.f : 0.f);
+    const float height = heightBelowBanner();
     const Point corner = canvasOrigin + Point{ButtonColumn, -0.2f * height};
     addBalloons(quiz, {corner, {0.8f * canvasSize.width - ButtonColumn, 1.2f * height}}, MostBalloons);
     for (int cloud : {1, 2}) quiz->add(createCloud(picture(filled("cloud_{0}", cloud)), NoVelocity, NoVelocity));

@@ -65,7 +65,7 @@ void TimedBalloonQuizLayer::addBallonCounter(float left) {
     for (int place = 1; place <= 3; ++place) {
         const Point middle = shareOf(board, 0.5f, 0.75f) + Point{float(place - 2) * room.width, -2.5f};
         Sprite* digit = addPicture(board, imageOf(filled(numberSetFormat, 0)), middle, 0, filled(Digit, place));
-        digit->setScale(Utilities::getScaleF(digit->contentSize(), room));
+        scaleToFit(digit, room);
     }
 }
 

@@ -15,7 +15,7 @@ const QuizRow<BingoQuiz> row("BingoQuiz");
 
 constexpr int MostRows = 3;
 constexpr float CardShare = 0.7f;  // of the canvas's width; the sink has the rest
-constexpr float Margin = 20, BannerBand = 36;
+constexpr float Margin = 20;
 constexpr std::string_view CardColor = "56C5FF", BoxColor = "4294DE";
 constexpr float SinkScale = 1.5f, SinkWalls = 60;
 constexpr float JumpSeconds = 0.6f, JumpHeight = 150;
@@ -50,10 +50,6 @@ QuizObjects BingoQuiz::getFilteredBingoObjectList() const {
         std::erase_if(objects, [&](auto* object) { return objectStore->getObjectProperty(object, property).empty(); });
     }
     return objects;
-}
-
-float BingoQuiz::heightBelowBanner() const {
-    return canvasSize.height - (hasNavButtonsOffset ? BannerBand : 0);
 }
 
 GridSchema BingoQuiz::setupLayoutProperties(AttributeQuizSchema* quiz, int rowCount, int columnCount) {

@@ -22,7 +22,6 @@ protected:
     virtual void addSink(AttributeQuizSchema* quiz, const RealWorldObjectSchema& sink);
     virtual void sendToSink(Node* card, const Node* sink);
     static Action jumpInto(Point place, float scale);
-    float heightBelowBanner() const;
 
     const RealWorldObjectSchema* calledItem_ = nullptr;
     int mostColumns_ = 3, cardZ_ = 0;

@@ -68,7 +68,7 @@ void BubbleCatchQuiz::animateFish(int number, const std::vector<int>& frames) {
 void BubbleCatchQuiz::createFishBubble(std::string_view id) {
     for (const RealWorldSceneObjectSchema* object : QuizScene(FishScene).objects(id, 0)) {
         const Point start{object->x, object->y}, top{object->x, onScreen(0, 0.4f).y};
-        const float seconds = start.distanceTo(top) / (float(Utilities::getRandomNumberWithinRange(110, 300)) / 15);
+        const float seconds = start.distanceTo(top) / (anyBetween(110, 300) / 15);
         Sprite* bubble = addPicture(this, object->imgSrc, start, object->zIndex);
         bubble->setScale(object->scale);
         bubble->run(forever(sequence(together(moveTo(seconds, top), scaleTo(seconds, 0.8f)), wait(0.5f), place(start),

@@ -77,7 +77,7 @@ void RainingFruitsQuiz::showHandHint() {
     Sprite* hand = addPicture(this, "common/chrome/quiz/hand_1.png", catcher->position(), HandZ, "handSprite");
     hand->setAnchor(0, 1);
     const Action across = moveBy(0.75f, {0.3f * canvasSize.width, 0});
-    hand->run(sequence(repeat(2, sequence(across, reverse(across))), fadeOut(3), removeSelf()));
+    hand->run(sequence(repeat(2, thereAndBack(across)), fadeOut(3), removeSelf()));
 }
 
 void RainingFruitsQuiz::dropFruit() {

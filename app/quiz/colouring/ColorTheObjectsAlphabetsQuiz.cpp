@@ -102,10 +102,10 @@ void ColorTheObjectsAlphabetsQuiz::addPageButtons() {
 
 void ColorTheObjectsAlphabetsQuiz::colorButtonClicked(Node* swatch, const std::string& color) {
     if (Node* before = findNode("activeColorNode")) {
-        before->setPosition(before->position() - PulledOut);
+        displace(before, -PulledOut);
         changeNodeSelector(before, "oldActiveColorNode");
     }
-    swatch->setPosition(swatch->position() + PulledOut);
+    displace(swatch, PulledOut);
     changeNodeSelector(swatch, "activeColorNode");
     setActiveColor(color);
 }

@@ -57,7 +57,7 @@ std::vector<ColorBoardSchema> ColorTheObjectsQuizV3::createColorboardData() cons
 void ColorTheObjectsQuizV3::loadView(AttributeQuizSchema* quiz) {
     const bool isNarrow = Utilities::isAspect3by2();
     if (!isNarrow) createChromeElements();
-    const float height = canvasSize.height - (hasNavButtonsOffset ? 36 : 0);
+    const float height = heightBelowBanner();
     addDrawings(canvasOrigin + Point{(isNarrow ? 0.642f : 0.55f) * canvasSize.width, height / 2 - 8});
 
     ColorPicker* picker = ColorPicker::getInstance();

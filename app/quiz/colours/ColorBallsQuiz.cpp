@@ -98,7 +98,7 @@ void ColorBallsQuiz::loadView(AttributeQuizSchema* quiz) {
 void ColorBallsQuiz::highliteCorrectOption() {
     for (Node* ball : findNodes({ToFind})) {
         const float scale = AttributeSpriteSchema::of(ball)->scale;  // not the larger one under a finger
-        ball->run(repeat(2, sequence(scaleTo(PulseSeconds, scale + PulseGrowth), scaleTo(PulseSeconds, scale))));
+        ball->run(repeat(2, pulse(PulseSeconds, scale + PulseGrowth, scale)));
     }
 }
 

@@ -33,13 +33,13 @@ AttributeSpriteSchema* addFishToBackground(const RealWorldSceneObjectSchema& obj
 
 void moveBubble(Node* bubble) {
     const Point start = bubble->position(), target{start.x, 1.1f * Utilities::getVisibleSize().height};
-    const float speed = float(Utilities::getRandomNumberWithinRange(110, 300)) / 10;
+    const float speed = anyBetween(110, 300) / 10;
     bubble->run(forever(sequence(together(moveTo(start.distanceTo(target) / speed, target), scaleTo(9, 1.2f)),
                                  wait(0.5f), place(start), scaleTo(0, StartScale))));
 }
 
 void animateLeaf(Node* leaf) {
-    leaf->setPosition(leaf->position() - Point{0, leaf->boundingBox().height / 2});
+    displace(leaf, -Point{0, leaf->boundingBox().height / 2});
     leaf->setAnchor(0.5f, 0);
     leaf->run(forever(sequence(rotateTo(1.5f, -2), rotateTo(1.5f, 2))));
 }

@@ -115,7 +115,7 @@ void ConnectTheDotsAndFillColorQuiz::addColorBoard() {
 
 // It is finished when as many white regions are coloured as fill targets stand before it.
 void ConnectTheDotsAndFillColorQuiz::addDrawing() {
-    const Point middle{easelX(), canvasOrigin.y - 8 + (canvasSize.height - (hasNavButtonsOffset ? 36 : 0)) / 2};
+    const Point middle{easelX(), canvasOrigin.y - 8 + heightBelowBanner() / 2};
     std::vector<FloodFillCoordSchema> fillTargets;
     for (const ColorTheObjectImageSetSchema& element : page_.imgSet) {
         const Point place = middle + Point{float(element.x), float(element.y)};

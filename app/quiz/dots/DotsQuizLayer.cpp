@@ -143,7 +143,7 @@ void DotsQuizLayer::addConnectingDots() {
 void DotsQuizLayer::glowEffect(Sprite* dot) const {
     dot->run(sequence(wait(1), call([dot, isTinted = look_.tint.has_value()] {
                           if (isTinted) dot->setColor(NextTint);
-                          dot->run(forever(sequence(scaleTo(0.5f, 1.15f), scaleTo(0.5f, 1))), Utilities::HintZoomTag);
+                          dot->run(forever(pulse(0.5f, 1.15f)), Utilities::HintZoomTag);
                       })));
 }
 
@@ -247,7 +247,7 @@ void DotsQuizLayer::moveImageAway(bool toTheRight) {
 
 void DotsQuizLayer::bounceImage() {
     const float scale = imageSprite->scale();
-    imageSprite->run(sequence(scaleTo(0.5f, scale + 0.1f), scaleTo(0.5f, scale)));
+    imageSprite->run(pulse(0.5f, scale + 0.1f, scale));
 }
 
 Action DotsQuizLayer::frameAnimation(std::uint32_t loops) {

@@ -68,7 +68,7 @@ void ChristmasTreeDecorationQuiz::createTreeOptions() {
     for (int number = 0; Point cell : grid.cells) {
         const std::string name = filled("christmas_tree_{0}", ++number);
         Sprite* tree = treeOptions_.emplace_back(addPicture(this, image(name), cell, TreeZ, name));
-        tree->setScale(Utilities::getScaleF(tree->contentSize(), grid.cellSize));
+        scaleToFit(tree, grid.cellSize);
         onTap(tree, [this, tree] { onTreeSelected(tree); }, {.when = Tap::ReleasedAnywhere});
     }
     once(ChoiceSeconds, ChoiceTimer, [this] { onTreeSelected(anyOf(treeOptions_)); });

@@ -165,14 +165,14 @@ void HalloweenQuiz::initiateStage2() {
         const std::string name = filled("face_{0}", ++face);
         auto choose = [this, face] { onFaceOptionTouched(face); };
         div* option = addButton(stageNode_, image(name), cell, PumpkinZ, name, choose, DivTouchEffect::Jelly);
-        option->setScale(Utilities::getScaleF(option->contentSize(), grid.cellSize * 0.7f));
+        scaleToFit(option, grid.cellSize * 0.7f);
     }
     pumpkinAndSpiderEntryAnim();
 }
 
 void HalloweenQuiz::pumpkinAndSpiderEntryAnim() {
     const Point up{0, canvasSize.height};
-    for (Node* node : {pumpkin_, spider_}) node->setPosition(node->position() + up);
+    for (Node* node : {pumpkin_, spider_}) displace(node, up);
     pumpkin_->run(sequence(moveBy(ClimbSeconds, -up), call([this] { faceCarvingEnabled_ = true; })));
     spider_->run(sequence(moveBy(ClimbSeconds, -up), wait(1), moveBy(ClimbSeconds, up)));
 }
@@ -268,7 +268,7 @@ void HalloweenQuiz::onCountPumpkinBoxTouch(int number) {
     const std::string name = filled(CarvedPumpkin, number);
     for (Point cell : grid.cells) {
         Sprite* pumpkin = addPicture(stageNode_, image(name), cell, PumpkinZ, name);
-        pumpkin->setScale(Utilities::getScaleF(pumpkin->contentSize(), grid.cellSize * 0.95f));
+        scaleToFit(pumpkin, grid.cellSize * 0.95f);
         auto touched = [this, pumpkin] { onPumpkinCount(pumpkin); };
         onTap(pumpkin, touched, Once);
     }

@@ -32,7 +32,7 @@ void playNextCarol() {
 void animateCookieMan(Sprite* cookie) {
     cookie->setTexture("common/scenes/scene199/rws199_cookie_enable_1.png");
     cookie->setAnchor(0.5f, 1);
-    cookie->setPosition(cookie->position() + Point{0, cookie->contentSize().height / 2});
+    displace(cookie, {0, cookie->contentSize().height / 2});
     DomUtils::pendulamEffect(cookie, 0.75f, 4);
 }
 

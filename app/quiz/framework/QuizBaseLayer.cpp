@@ -14,7 +14,6 @@ namespace WhApp::Quiz {
 
 namespace {
 
-constexpr float TopBand = 36;  // kept free above the canvas
 constexpr float TouchesEnabledAfter = 0.5f;
 constexpr float NetworkCheckInterval = 1;
 
@@ -35,7 +34,7 @@ std::string_view wordFor(EventType type) {
 
 QuizBaseLayer::QuizBaseLayer()
     : canvasOrigin(Utilities::getVisibleOrigin()),
-      canvasSize(Utilities::getVisibleSize().width, Utilities::getVisibleSize().height - TopBand),
+      canvasSize(Utilities::getVisibleSize().width, Utilities::getVisibleSize().height - BannerHeight),
       layoutHeight(canvasSize.height),
       layoutWidth(canvasSize.width),
       layoutX(canvasOrigin.x),
@@ -104,6 +103,10 @@ void QuizBaseLayer::deregisterEvents() {
 void QuizBaseLayer::purgeCacheEnemies() {
     for (const std::string& path : texturesToPurge) textures().drop(path);
     texturesToPurge.clear();
+}
+
+float QuizBaseLayer::heightBelowBanner() const {
+    return canvasSize.height - (hasNavButtonsOffset ? BannerHeight : 0);
 }
 
 void QuizBaseLayer::resetCanvasSizeForFullBleed() {

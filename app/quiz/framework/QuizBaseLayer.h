@@ -27,6 +27,8 @@ namespace WhApp::Quiz {
 
 struct QuizMetaInfo;
 
+inline constexpr float BannerHeight = 36;  // kept free for the question, at the top of the screen
+
 // Where a quiz's opening differs from the usual one.
 struct QuizOpening {
     enum class FullBleed { AsTheSetSays, Always, Never };
@@ -105,9 +107,10 @@ public:
                                               std::deque<RealWorldSceneObjectSchema>& keeper,
                                               std::vector<RealWorldSceneObjectSchema*>& list);
 
-    // --- the canvas: where the game lays things out. The visible area less a band of 36 points at the top,
+    // --- the canvas: where the game lays things out. The visible area less `BannerHeight` at the top,
     // or all of it when the set is full-bleed.
     Rect canvas() const { return {canvasOrigin, canvasSize}; }
+    float heightBelowBanner() const;  // the canvas's, but without the banner also where the set is full-bleed
     void resetCanvasSizeForFullBleed();
     Point canvasOrigin;
     Size canvasSize;

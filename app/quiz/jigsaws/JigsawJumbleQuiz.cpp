@@ -17,7 +17,6 @@ const QuizRow<JigsawJumbleQuiz> row("JigsawJumbleQuiz");
 constexpr int Side = 2, PieceCount = Side * Side;
 constexpr int BoxZ = 2, FinalImageZ = 20000;
 constexpr int FaintOpacity = 40, StripOpacity = 150;
-constexpr float BannerHeight = 36;
 
 constexpr std::string_view BoxImage = "playground/blocks_arrangement/jigsaw_box.png";
 constexpr const char* HoleImage = "common/chrome/quiz/jigsaw_pieces/jigsaw_box.png";
@@ -49,10 +48,6 @@ AttributeQuizSchema* JigsawJumbleQuiz::getData() {
     createHoleSprites(quiz, boxGridArea);
     setQuizRehydrationParameters(quizSet->objectSrc, "", "");
     return quiz;
-}
-
-float JigsawJumbleQuiz::heightBelowBanner() const {
-    return canvasSize.height - (hasNavButtonsOffset ? BannerHeight : 0);
 }
 
 // The odd factors here and below allow for the rims in the pictures of box and strip.

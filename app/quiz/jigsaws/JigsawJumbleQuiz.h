@@ -15,7 +15,6 @@ public:
     void onQuizProcessingComplete() override;
 
 private:
-    float heightBelowBanner() const;
     Rect setupHoleContainerRect(AttributeQuizSchema* quiz);       // answers the area of the holes
     Rect setupPegContainerRect(AttributeQuizSchema* quiz) const;  // and that of the shadows
     void createPieces(AttributeQuizSchema* quiz, Rect shadowArea) const;

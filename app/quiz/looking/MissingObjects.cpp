@@ -65,7 +65,7 @@ void MissingObjects::showNextMissingObject() {
     if (missingLeft_ == 0) return;
     Node* option = findNode(filled("option_{0}", missingLeft_--));
     option->setPosition(onScreen(0.5f, 0.5f));
-    option->run(forever(sequence(scaleTo(0.75f, 1.2f), scaleTo(0.75f, 1))), PulseTag);
+    option->run(forever(pulse(0.75f, 1.2f)), PulseTag);
     Sprite* shadow = Utilities::createSpriteShadow(AttributeSpriteSchema::of(option)->imageUri, {0, 0, 0, 100}, 0.4f);
     if (!shadow) return;
     shadow->setPosition(option->contentSize().center() + Point{5, -5});

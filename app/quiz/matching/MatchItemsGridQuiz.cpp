@@ -85,7 +85,7 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
     panelAdSupported = true;
     AttributeQuizSchema* quiz = setupPageProperties(*this);
     const auto middles =
-        middlesOfHalves({canvasOrigin.x, canvasOrigin.y - 5, canvasSize.width - 40, canvasSize.height - 36});
+        middlesOfHalves({canvasOrigin.x, canvasOrigin.y - 5, canvasSize.width - 40, canvasSize.height - BannerHeight});
     const Board board = createBoard(middles[1], canvasSize.width / 2 - RoomRoundBoard, 2);
     const Size fitSize = lessBy(board.grid.cellSize, 20);
     quiz->add(board.picture);

@@ -46,10 +46,6 @@ constexpr Car Cars[] = {
 };
 constexpr float CarMargin = 0.2f, CrabMargin = 0.05f;  // how far beside the screen they turn up, of its width
 
-float anyBetween(int low, int high) {
-    return float(Utilities::getRandomNumberWithinRange(low, high));
-}
-
 void growAnimation(Node* node) {
     const float scale = node->scale();
     node->setScale(0);

@@ -17,19 +17,7 @@ void turnOver(Node* from, Node* to) {
 }
 
 void particalExplosion(Node* card) {
-    playSound("effect_sparkle");
-    Particles* stars = Particles::flower();
-    ParticleSettings& burst = stars->settings;
-    burst.duration = 0.2f;
-    burst.rate = 40;
-    burst.speed.value = 300;
-    burst.startColor = Color3::Yellow;
-    burst.endColor = Color3::Green;
-    burst.startColorVariance = burst.endColorVariance = {};
-    stars->setTexture("common/chrome/stickerboard/star_filled.png");
-    stars->setScale(0.5f);
-    stars->setPosition(card->contentSize().center());
-    card->add(stars, Node::Topmost);
+    addStarBurst(card, card->contentSize().center());
 }
 
 }  // namespace

@@ -10,7 +10,6 @@ namespace {
 
 const QuizRow<MemoryGame> row("MemoryGame");
 
-constexpr float TopBand = 36;
 constexpr Point ShadowOffset{2.5f, -2.5f};
 constexpr int ShadowZ = -100;
 
@@ -34,7 +33,7 @@ void MemoryGame::layOut(MemoryTile& tile, int row, int column) {
     const Size card = tile.backSprite->contentSize();
     const Point offset{float(column) * (card.width + Gap), float(row) * (card.height + Gap)};
     for (Sprite* side : {tile.backSprite, tile.faceSprite}) {
-        side->setPosition(firstPlace(card, TopBand) + offset);
+        side->setPosition(firstPlace(card, BannerHeight) + offset);
         if (Sprite* shadow = Utilities::createSpriteShadow(tile.matchKey, {0, 0, 0, 100}, 0.4f)) {
             shadow->setPosition(card.center() + ShadowOffset);
             side->add(shadow, ShadowZ);

@@ -37,7 +37,7 @@ void MusicInstrumentQuiz::createKeyContainer() {
         keys->addChildToLeft(PianoKeySprite::create(sizeOf(resting), resting, held, [sound] { playSound(sound); }));
     }
     pianoBase->addChildToBottom(keys);
-    keys->setPosition(keys->position() + Point{0, Rim});
+    displace(keys, {0, Rim});
 }
 
 // In a zigzag over the lid.

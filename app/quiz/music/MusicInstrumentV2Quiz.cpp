@@ -45,7 +45,7 @@ void MusicInstrumentV2Quiz::addWhiteKeys(Size keySize) {
     }
     pianoBase->addChildToBottom(keys);
     keys->setZ(BehindBodyZ);
-    keys->setPosition(keys->position() + Point{0, KeysRaised});
+    displace(keys, {0, KeysRaised});
 }
 
 void MusicInstrumentV2Quiz::addBlackKeys(Size keySize) {
@@ -57,7 +57,7 @@ void MusicInstrumentV2Quiz::addBlackKeys(Size keySize) {
                                                          filled(HeldBlackKey, number), filled("_black_{0}", number)));
     }
     pianoBase->addChildInCenter(blackRow);
-    blackRow->setPosition(blackRow->position() - Point{0, 6});
+    displace(blackRow, {0, -6});
 }
 
 void MusicInstrumentV2Quiz::adNNotesToMusicNodeContainer() {

@@ -10,7 +10,7 @@ namespace {
 
 const QuizRow<HungryFrogQuiz> row("HungryFrogQuiz");
 
-constexpr float BannerHeight = 36, BugsLowered = 5;
+constexpr float BugsLowered = 5;
 constexpr SpriteVelocity Steady = 10;  // all alike, so that none hides another
 constexpr std::string_view FrogFrame = "common/scenes/scene129/rws129_frog_{0}.png";
 constexpr std::string_view WingFrame = "common/scenes/scene129/rws129_bug_wing_eye_{0}.png";
@@ -21,7 +21,7 @@ constexpr std::string_view LizzyWingFrame = "common/scenes/scene161/rws161_bug_w
 AttributeQuizSchema* HungryFrogQuiz::getData() {
     openQuizSet();
     AttributeQuizSchema* quiz = chooseBugs(isLizzy() ? 4 : 6, Utilities::getRandomNumberWithinRange(6, 10));
-    const float half = (canvasSize.height - (hasNavButtonsOffset ? BannerHeight : 0)) / 2;
+    const float half = heightBelowBanner() / 2;
     addBugs(quiz, {canvasOrigin + Point{0, half - BugsLowered}, {canvasSize.width, half}}, isLizzy() ? 4 : 3);
     for (AttributeSpriteSchema* bug : quiz->sprites) {
         bug->scale = 1;

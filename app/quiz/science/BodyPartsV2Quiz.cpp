@@ -91,7 +91,7 @@ void BodyPartsV2Quiz::addPiece(AttributeQuizSchema* quiz, const BodyPartsObjectD
 void BodyPartsV2Quiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     if (Node* figure = findNode("rws208_body_parts_figure_grey")) {
-        figure->setPosition(figure->position() + Point{aspectShiftX, 0});
+        displace(figure, {aspectShiftX, 0});
     }
     showNextItemForMatch();
 }

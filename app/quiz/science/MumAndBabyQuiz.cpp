@@ -21,7 +21,6 @@ constexpr std::string_view TurnKey = "MumAndBabyQuizObjectIndex";
 constexpr std::string_view BabyPrefix = "animal_baby_set1_baby_", MumId = "animal_parent_set1_mommy_{0}";
 constexpr std::string_view LandSet = "animal_set", SeaSet = "animal_set_2";
 constexpr int BabyCount = 3;
-constexpr float TopBand = 36;
 
 // How far left of and below her middle the baby lands, in shares of her size.
 Point babyOffset(std::string_view mumName) {
@@ -36,7 +35,7 @@ Point babyOffset(std::string_view mumName) {
 AttributeQuizSchema* MumAndBabyQuiz::getData() {
     scoreboardDelay = 3.5f;
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
-    usableHeight = Utilities::getVisibleSize().height - TopBand;
+    usableHeight = Utilities::getVisibleSize().height - BannerHeight;
     addBabies(quiz);
     addMum(quiz);
     return quiz;

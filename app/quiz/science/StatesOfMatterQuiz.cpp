@@ -21,7 +21,7 @@ constexpr std::string_view gearTwoFormat = "common/scenes/scene151/rws151_gear_2
 constexpr std::string_view truckFormat = "common/scenes/scene151/rws151_truck_{0}.png";
 constexpr std::string_view ThingSelector = "solutionObject";
 constexpr int FirstThingTag = 1000, PartZ = 500, BoxZ = 501;
-constexpr float TopBand = 36, RollSeconds = 2;
+constexpr float RollSeconds = 2;
 
 const RealWorldSceneObjectSchema& part(std::string_view id) {
     return *QuizScene("RealWorldScene_151").objects(id).front();
@@ -45,8 +45,8 @@ Sprite* addOptionLabel(Sprite* box, const std::string& plateImage, std::string t
 
 void addSmoke(Sprite* van, int z) {
     for (float side : {-1.f, 1.f, -1.f, 1.f, -1.f}) {
-        const auto size = float(Utilities::getRandomNumberWithinRange(0, 3));
-        const float seconds = float(Utilities::getRandomNumberWithinRange(1, 10)) / 10;
+        const auto size = anyBetween(0, 3);
+        const float seconds = anyBetween(1, 10) / 10;
         const Point place{van->contentSize().width + 5 * size, 3 * side * size};
         Sprite* puff = addPicture(van, part("rws151_smoke").imgSrc, place, z);
         puff->setFlippedY(true);
@@ -87,7 +87,7 @@ void StatesOfMatterQuiz::chooseObjectsOfDifferentStates() {
 
 void StatesOfMatterQuiz::setUpPulleyAndItsParts(Machine& machine, int number) {
     const RealWorldSceneObjectSchema& base = part(filled(pulleyBaseIdFormat, number));
-    machine.place = {base.x, base.y + (quizSet->isFullBleed ? TopBand : 0)};
+    machine.place = {base.x, base.y + (quizSet->isFullBleed ? BannerHeight : 0)};
     machine.base = addPicture(this, base.imgSrc, machine.place, FrontZ);
     const auto [width, height] = machine.base->contentSize();
     for (int side : {0, 1}) {
@@ -112,7 +112,7 @@ void StatesOfMatterQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 Point StatesOfMatterQuiz::vanStop() const {
-    return {machines_.back().place.x - 5, canvasOrigin.y + (Utilities::getVisibleSize().height - TopBand) / 5};
+    return {machines_.back().place.x - 5, canvasOrigin.y + (Utilities::getVisibleSize().height - BannerHeight) / 5};
 }
 
 void StatesOfMatterQuiz::setUpVan() {

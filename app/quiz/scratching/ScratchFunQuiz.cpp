@@ -46,7 +46,7 @@ void ScratchFunQuiz::onRevealed() {
     logDetail("Calling ScratchFunQuiz::complete");
     playSound(revealObject_->audioId);
     const float scale = revealSprite_->scale();
-    revealSprite_->run(sequence(scaleTo(PulseSeconds, scale + PulseGrowth), scaleTo(PulseSeconds, scale)));
+    revealSprite_->run(pulse(PulseSeconds, scale + PulseGrowth, scale));
 }
 
 }  // namespace WhApp::Quiz

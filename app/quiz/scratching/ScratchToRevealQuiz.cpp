@@ -169,9 +169,7 @@ Action ScratchToRevealQuiz::getEnding() {
     if (quizSet->id == LargeAnimals) {
         picture->run(sequence(wait(2), reward));
         const std::string pattern = Utilities::strReplace(object.imgSrc, "_1.png", "_{0}.png");
-        return sequence(
-            animate(Utilities::numberedFrames(pattern, 1, object.frameCount), 0.5f, 1, Afterwards::BringBackFirst),
-            wait(0.6f));
+        return sequence(interlude(pattern, 1, object.frameCount, 0.5f), wait(0.6f));
     }
     const Action sayColor = object.color.empty() ? Action() : sequence(wait(0.2f), say(object.color));
     const Action pulse = sequence(scaleTo(0.5f, picture->scale() + 0.2f), scaleTo(0.5f, picture->scale()), wait(0.2f));

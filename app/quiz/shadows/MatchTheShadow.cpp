@@ -14,7 +14,7 @@ namespace {
 
 const QuizRow<MatchTheShadow> row("MatchTheShadow");
 
-constexpr float BannerBand = 36, LayoutWidth = 568;
+constexpr float LayoutWidth = 568;
 constexpr int TractorZ = 10, EndingZ = 100, OnTopZ = 20000;
 constexpr std::string_view TractorPart = "common/scenes/scene191/rws191_{0}.png";
 constexpr std::string_view TractorFrame = "common/scenes/scene191/rws191_tractor_{0}.png";
@@ -66,7 +66,7 @@ MatchTheShadow::Sprites MatchTheShadow::getOneToOneQuizSpriteSet(const Objects& 
     requireContent(pairs > 0, "its set has no pairs");
     const auto [x, y, width, height] = canvas();
     const float margin = 0.09f * width;
-    const Rect area = hasTractor() ? Rect(x + margin / 2, y, 0.86f * width - 2 * margin, height - BannerBand)
+    const Rect area = hasTractor() ? Rect(x + margin / 2, y, 0.86f * width - 2 * margin, height - BannerHeight)
                                    : Rect(x + margin, y + 30, width - 2 * margin, height - 60);
     if (pairs == 1) {
         const std::vector<Point> cells = cellsOf(area, 1, 2);
@@ -80,7 +80,7 @@ MatchTheShadow::Sprites MatchTheShadow::getOneToOneQuizSpriteSet(const Objects& 
 
 MatchTheShadow::Sprites MatchTheShadow::getOneToManyQuizSpriteSet(const Objects& objects) {
     requireContent(objects.size() >= 2, "its set needs two things");
-    const float height = canvasSize.height - (hasNavButtonsOffset ? BannerBand : 0), margin = 0.08f * canvasSize.width;
+    const float height = heightBelowBanner(), margin = 0.08f * canvasSize.width;
     const Size band{canvasSize.width - 2 * margin, 0.4f * height - 10};
     targetRect = {canvasOrigin + Point{margin, 0.55f * height}, band};
     std::vector<Point> lowerRow = cellsOf({canvasOrigin + Point{margin, 0.12f * height}, band}, 1, 2);
@@ -96,7 +96,7 @@ MatchTheShadow::Sprites MatchTheShadow::getQuizSpriteSet(const Objects& objects,
         for (std::size_t i = 0; i < places.size(); ++i) {
             sprites.push_back(create(objectWithId(objects[i].objectId).imageUri, objects[i].name, places[i]));
             if (!hasTractor()) continue;
-            sprites.back()->fitSize = {0.18f * canvasSize.width, 0.4f * (canvasSize.height - BannerBand)};
+            sprites.back()->fitSize = {0.18f * canvasSize.width, 0.4f * (canvasSize.height - BannerHeight)};
         }
     };
     addRow(createReferenceQuizSprite, shadowPlaces);
@@ -200,7 +200,7 @@ void MatchTheShadow::swapPicture(AttributeQuizBaseSprite* piece, const std::stri
     Sprite* picture = addPicture(this, other->imageUri, piece->targetNode->position(), OnTopZ);
     const float scale = piece->targetNode->scale();
     picture->setScale(scale);
-    picture->run(sequence(scaleTo(0.5f, 1.2f * scale), scaleTo(0.5f, scale)));
+    picture->run(pulse(0.5f, 1.2f * scale, scale));
 }
 
 RealWorldObjectSchema* MatchTheShadow::findObject(const std::string& setName, std::string_view property,

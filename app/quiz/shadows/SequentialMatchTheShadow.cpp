@@ -60,7 +60,7 @@ std::vector<std::string> SequentialMatchTheShadow::getLetters() const {
 
 void SequentialMatchTheShadow::setupLayouts(int letterCount) {
     const Size screen = Utilities::getVisibleSize();
-    const Size half{0.75f * screen.width, (screen.height - 36 - 10) / 2};
+    const Size half{0.75f * screen.width, (screen.height - BannerHeight - 10) / 2};
     const Point corner = onScreen(0.125f, 0) + Point{0, 10};
     const auto rowAt = [&](Point origin) {
         return LayoutHelper::getLocationsInGrid({origin, half}, LayoutGrid::Regular, 1, letterCount);

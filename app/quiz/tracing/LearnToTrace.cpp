@@ -13,7 +13,7 @@ namespace {
 const QuizRow<LearnToTrace> row("LearnToTrace");
 
 constexpr const char* KindWords[] = {"word_number", "word_letter", "word_shape"};  // by the set's place
-constexpr float ImageScale = 0.8f, BannerBand = 36;
+constexpr float ImageScale = 0.8f;
 constexpr int ColorZ = 6000;
 
 std::size_t anyKindWithPictures(const LearnToTraceSchema& description) {
@@ -57,7 +57,7 @@ AttributeQuizSchema* LearnToTrace::getData() {
     const LearnToTraceQuizSetSchema picture = anyOf(set.objects);
     hasNavButtonsOffset = description->isFullBleed;
     if (hasNavButtonsOffset) resetCanvasSizeForFullBleed();
-    const Point middle{canvas().midX(), (Utilities::getVisibleSize().height - BannerBand) / 2};
+    const Point middle{canvas().midX(), (Utilities::getVisibleSize().height - BannerHeight) / 2};
 
     std::string word = ResourceLoader::format(resourceLoader->getLocString(KindWords[kind]), "");
     Utilities::trim(word);

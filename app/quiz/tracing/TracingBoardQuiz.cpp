@@ -51,10 +51,9 @@ void TracingBoardQuiz::addCrayons(int count, float top, float length) {
 
 std::vector<Node*> TracingBoardQuiz::addSetButtons(float left, Size cell, const ButtonFace& face) {
     constexpr int ButtonZ = 800;
-    constexpr float BannerBand = 36;
     if (quizSet->customKey2 == "no_set_selection_bar") return {};
     const float height = cell.height * float(quizDescription->sets.size());
-    const float room = Utilities::getVisibleSize().height - BannerBand;
+    const float room = Utilities::getVisibleSize().height - BannerHeight;
     return createOptionButtons({left, (room - height) / 2, cell.width, height}, ButtonZ, face);
 }
 

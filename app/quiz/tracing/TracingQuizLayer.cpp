@@ -222,8 +222,8 @@ void TracingQuizLayer::checkAndSetCrayonActive() {
 
 void TracingQuizLayer::setCrayonActive(Node* crayon) {
     const Point shift = settings_.crayons.markShift;
-    if (activeCrayon_) activeCrayon_->setPosition(activeCrayon_->position() - shift);
-    crayon->setPosition(crayon->position() + shift);
+    if (activeCrayon_) displace(activeCrayon_, -shift);
+    displace(crayon, shift);
     activeCrayon_ = crayon;
 }
 
@@ -297,20 +297,7 @@ Action TracingQuizLayer::callQuizProcessingComplete() {
 }
 
 Action TracingQuizLayer::particalExplosion(Node* node, Point point) {
-    return call([node, point] {
-        AudioManager::getInstance()->playAudioFromId("effect_sparkle");
-        Particles* stars = Particles::flower();
-        stars->settings.duration = 0.2f;
-        stars->settings.rate = 40;
-        stars->settings.speed.value = 300;
-        stars->settings.startColor = Color3::Yellow;
-        stars->settings.endColor = Color3::Green;
-        stars->settings.startColorVariance = stars->settings.endColorVariance = {};
-        stars->setTexture("common/chrome/stickerboard/star_filled.png");
-        stars->setScale(0.5f);
-        stars->setPosition(point);
-        node->add(stars, Topmost);
-    });
+    return call([node, point] { addStarBurst(node, point); });
 }
 
 }  // namespace WhApp::Quiz

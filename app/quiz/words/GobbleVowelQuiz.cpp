@@ -163,7 +163,7 @@ Node* GobbleVowelQuiz::showObjectLabel() {
 
 void GobbleVowelQuiz::highlightHint() {
     Node* box = findNode(filled(vowelSelectorFormat, targetVowel_))->parent();
-    box->run(repeat(3, sequence(scaleTo(0.6f, 1.4f), scaleTo(0.6f, 1))));
+    box->run(repeat(3, pulse(0.6f, 1.4f)));
 }
 
 void GobbleVowelQuiz::vowelOptionTouched(TouchableSprite* button) {

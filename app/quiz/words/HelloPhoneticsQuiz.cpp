@@ -12,7 +12,7 @@ const QuizRow<HelloPhoneticsQuiz> row("HelloPhoneticsQuiz");
 
 constexpr std::size_t ObjectCount = 3;
 constexpr int FrameZ = 504;
-constexpr float TopBand = 36, ButtonShare = 0.3f, ButtonInset = 50;
+constexpr float ButtonShare = 0.3f, ButtonInset = 50;
 constexpr float NarrowMargin = 36;  // keeps the outer words clear of the buttons in the corners
 constexpr float Pause = 0.8f;
 
@@ -53,7 +53,7 @@ AttributeQuizSchema* HelloPhoneticsQuiz::getData() {
     solution_ = anyOf(chosenObjects);
 
     AttributeQuizSchema* quiz = setupPageProperties();
-    const float height = canvasSize.height - TopBand, buttonsHeight = ButtonShare * height;
+    const float height = canvasSize.height - BannerHeight, buttonsHeight = ButtonShare * height;
     setupOptionGridElements(quiz, {canvasOrigin + Point{0, buttonsHeight}, {canvasSize.width, height - buttonsHeight}});
     setupSolutionGridElements(quiz, {canvasOrigin, {canvasSize.width, buttonsHeight}}, chosenObjects);
     return quiz;

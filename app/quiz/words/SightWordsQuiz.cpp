@@ -91,7 +91,7 @@ void SightWordsQuiz::addHintBubble() {
     Sprite* text = PotpourriSprite::create(
         filled("potsprite://spriteWithTextOnly/?text={0}&color={1}", solution_.word, solution_.color));
     text->setPosition(shareOf(bubble, 0.5f, 0.6f));
-    text->setScale(Utilities::getScaleF(text->contentSize(), size));
+    scaleToFit(text, size);
     bubble->add(text, 10);
 }
 

@@ -83,7 +83,7 @@ void WordsSpellingQuizV2::loadView(AttributeQuizSchema* quiz) {
 }
 
 void WordsSpellingQuizV2::highliteCorrectOption() {
-    findNode(RightOption)->run(sequence(scaleTo(0.4f, RowSwell), scaleTo(0.4f, 1)));
+    findNode(RightOption)->run(pulse(0.4f, RowSwell));
 }
 
 void WordsSpellingQuizV2::onSolutionSpriteClicked(Node* option) {

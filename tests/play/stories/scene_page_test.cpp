@@ -10,6 +10,7 @@
 #include "common/BigFactory.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/Pictures.h"
 
 using namespace WhApp;
 using play::Player;
@@ -30,7 +31,7 @@ constexpr std::string_view meadow = R"({
 struct Workshop : BaseActivityLayer {
     Workshop() {
         sceneData = loadSceneJson("json/activities/meadow.json");
-        showSceneBackground();
+        addPictureInCenter(this, sceneData->bgImageSrc);
         renderSceneData();
         scheduleNarationAudios(sceneData->narationAudios);
 

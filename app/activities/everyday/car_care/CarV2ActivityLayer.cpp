@@ -1,6 +1,5 @@
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
 
-#include "kit/Nudge.h"
 #include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
@@ -205,7 +204,7 @@ void CarV2ActivityLayer::characterAnimation(int frameCount, int firstFrame) {
 void CarV2ActivityLayer::platformAnimation(float direction) {
     const Point way{0, direction * 0.15f * visibleSize.height};
     for (Node* lifted : {node("platform"), node("car_base")}) {
-        if (direction > 0) lifted->setPosition(lifted->position() - way);
+        if (direction > 0) displace(lifted, -way);
         lifted->run(moveBy(2.5f, way));
     }
 }

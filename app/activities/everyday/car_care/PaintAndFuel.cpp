@@ -1,6 +1,5 @@
 // A new colour from the spray, and a full tank.
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
-#include "kit/Nudge.h"
 #include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {

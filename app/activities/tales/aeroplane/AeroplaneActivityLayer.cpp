@@ -125,8 +125,7 @@ void AeroplaneActivityLayer::changeIn() {
 
 void AeroplaneActivityLayer::speak(const std::string& audioId, int times) {
     playAudioFromId(audioId);
-    const Frames talking = Utilities::numberedFrames(asset("character_anim/frame_{0}.png"), 1, 7);
-    pilotSpeaking->run(animate(talking, 0.5f, times, Afterwards::BringBackFirst));
+    pilotSpeaking->run(interlude(asset("character_anim/frame_{0}.png"), 1, 7, 0.5f, times));
 }
 
 void AeroplaneActivityLayer::movePano() {
@@ -151,8 +150,7 @@ void AeroplaneActivityLayer::tiltAndMove(float degrees, Point to) {
 }
 
 void AeroplaneActivityLayer::runFlyingAnimation(std::uint32_t times) {
-    const Frames propeller = Utilities::numberedFrames(asset("plane_in_air/frame_{0}.png"), 1, 2);
-    plane->run(repeat(times, animate(propeller, SecondsPerFrame, 1, Afterwards::BringBackFirst)));
+    plane->run(repeat(times, interlude(asset("plane_in_air/frame_{0}.png"), 1, 2, SecondsPerFrame)));
 }
 
 // The pictures of the loop have a pilot of their own.
@@ -180,12 +178,7 @@ void AeroplaneActivityLayer::stopPano() {
 
 void AeroplaneActivityLayer::showReplayButton() {
     constexpr std::string_view Picture = "common/chrome/buttons/replay_button.png";
-    const Size size = sizeOf(Picture);
-    const Point corner{visibleSize.width - 5 - size.width / 2, 5 + size.height / 2};
-    div* button = addButton(contentNode, Picture, corner, 1, "replayButton", [this] { navigateToNextPage(ReplayUri); });
-    Node* picture = button->children().front();
-    picture->setOpacity(0);
-    picture->run(fadeIn(2));
+    addCornerButton(contentNode, Picture, 1, "replayButton", [this] { navigateToNextPage(ReplayUri); });
 }
 
 }  // namespace WhApp::ActivityCommon

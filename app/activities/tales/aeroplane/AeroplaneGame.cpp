@@ -23,10 +23,6 @@ constexpr int Lanes = 3, FullestMeter = 8, SteeringTag = 1;
 constexpr float SteeringStep = 15, SteeringSeconds = 0.1f, HighestY = 200, LowestY = 74;
 constexpr Color3 LivesColor{45, 55, 110};
 
-Action playOnce(std::string_view frames, int lastFrame, float secondsPerFrame) {
-    return animate(Utilities::numberedFrames(frames, 1, lastFrame), secondsPerFrame, 1, Afterwards::BringBackFirst);
-}
-
 void takeAway(Node* object) {
     DomUtils::setSelector(object, "gameObject_done");
     object->run(sequence(fadeOut(0.1f), removeSelf()));
@@ -102,7 +98,7 @@ Sprite* AeroplaneActivityLayer::spawn(const std::string& picture, aaGOSchema rec
     Sprite* object = addPicture(contentNode, picture, spawnPoints[randomBelow(Lanes)], 0, "gameObject");
     DomUtils::setData(object, "objectdata", std::make_shared<aaGOSchema>(std::move(record)));
     object->everyStep("moveGameObjects", [object] {
-        object->setPosition(object->position() - Point{DriftPerStep, 0});
+        displace(object, {-DriftPerStep, 0});
         if (object->position().x <= GoneAtX) object->remove();
     });
     return object;
@@ -132,7 +128,8 @@ void AeroplaneActivityLayer::updateGameScore(const aaGOSchema& record) {
             if (--livesLeft < 1)
                 crash();
             else
-                smokeSprite->run(playOnce("activities/aeroplane_activity_v2/smoke/frame_{0}.png", 7, SecondsPerFrame));
+                smokeSprite->run(
+                    interlude("activities/aeroplane_activity_v2/smoke/frame_{0}.png", 1, 7, SecondsPerFrame));
             break;
         case aaGOSchema::Rotate:
             --fuelLevel;
@@ -167,10 +164,10 @@ void AeroplaneActivityLayer::updateLifeCount() {
 void AeroplaneActivityLayer::crash() {
     plane->setVisible(false);
     blastSprite->moveOver(contentNode, 0);
-    blastSprite->run(playOnce("activities/aeroplane_activity_v2/blast/frame_{0}.png", 8, SecondsPerFrame));
+    blastSprite->run(interlude("activities/aeroplane_activity_v2/blast/frame_{0}.png", 1, 8, SecondsPerFrame));
     parachuteSprite->moveOver(contentNode, 0);
     parachuteSprite->run(moveTo(1, {parachuteSprite->position().x, 0.25f * parachuteSprite->contentSize().width}));
-    parachuteSprite->run(playOnce("activities/aeroplane_activity_v2/parachute/frame_{0}.png", 23, SecondsPerFrame));
+    parachuteSprite->run(interlude("activities/aeroplane_activity_v2/parachute/frame_{0}.png", 1, 23, SecondsPerFrame));
     endFlight();
 }
 

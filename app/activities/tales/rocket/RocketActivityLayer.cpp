@@ -23,9 +23,7 @@ constexpr float CapsuleSpeed = 120, SpaceTalkSeconds = 4.5f, LandingSeconds = 3.
 RocketActivityLayer::RocketActivityLayer(const Url& uri) : ActivityLayer(rocketSettings, uri) {}
 
 void RocketActivityLayer::loadView() {
-    foregroundNode = Node::create();
-    foregroundNode->setContentSize(visibleSize);
-    add(foregroundNode, 3);
+    foregroundNode = addScreenNode(this, 3);
     preloadAudioEffects({"rocket_activity_dialouge_1", "rocket_activity_dialouge_2", "rocket_activity_dialouge_7",
                          "rocket_activity_dialouge_8", "rocket_activity_effect_rocket_take_off"});
     if (loadScene(filled(SceneFile, 1))) showSplashScreen();
@@ -36,7 +34,7 @@ void RocketActivityLayer::showSplashScreen() {
     const std::string graphics = asset("screen1/graphics.png");
     const Action down = moveBy(0.5f, {0, -6});
     addPicture(contentNode, graphics, {visibleSize.width / 2, sizeOf(graphics).height / 2}, 2)
-        ->run(repeat(TitleBobs, sequence(down, reverse(down))));
+        ->run(repeat(TitleBobs, thereAndBack(down)));
     after(TitleBobs, [this] { showTransitionStartAnimation([this] { loadScreen2(); }); });
 }
 

@@ -35,9 +35,7 @@ constexpr int LiftOffLevel = 2, LastLevel = 5;
 void RocketActivityLayer::loadScreen3() {
     if (!loadScreen(3, {"countdown"})) return;
     if (Sprite* ground = sprite("bgSprite")) DomUtils::setSelector(ground, "bgSprite_1");
-    rocketNode = Node::create();
-    rocketNode->setContentSize(visibleSize);
-    foregroundNode->add(rocketNode, 6);
+    rocketNode = addScreenNode(foregroundNode, 6);
     for (Part part : {Head, Middle, Bottom, Side})
         if (Sprite* picture = sprite(Stages[part].name)) addToRocket(picture, part);
     if (const Sprite* head = findSprite(rocketNode, "head"))
@@ -90,7 +88,7 @@ void RocketActivityLayer::launchStart() {
     after(IgnitionSeconds, [this] { moveToLevel(LiftOffLevel); });
     if (Node* stand = node("rocket_stand")) {
         stand->setAnchor(0.5f, 0);
-        stand->setPosition(stand->position() - Point{0, stand->contentSize().height / 2});
+        displace(stand, -Point{0, stand->contentSize().height / 2});
         stand->run(rotateBy(2, -90));
     }
 }
