@@ -65,11 +65,16 @@ constexpr int WindowZ = 20, OptionZ = 1000, SplashZ = 5000, TicketZ = 5000, IceC
 }  // namespace
 
 IceCreamActivityLayerV3::IceCreamActivityLayerV3(const Url& uri)
-    : IceCreamLayer(Name, "activities/ice_cream_activity_3/", uri) {
-    for (int piece = 0; piece < PieceCount; ++piece) iceCreamParams[piece] = anyOf(Pieces[piece].kind.items);
+    : IceCreamLayer(Name, "activities/ice_cream_activity_3/", uri), iceCreamParams(createRandomIceCreamParams()) {
     const std::vector<int> kids = Utilities::getNRandomNumbersV1(2, 0, std::size(KidNames));
     firstKidName = KidNames[kids[0]];
     secondKidName = KidNames[kids[1]];
+}
+
+auto IceCreamActivityLayerV3::createRandomIceCreamParams() -> Order {
+    Order order;
+    for (int piece = 0; piece < PieceCount; ++piece) order[piece] = anyOf(Pieces[piece].kind.items);
+    return order;
 }
 
 // --- the story

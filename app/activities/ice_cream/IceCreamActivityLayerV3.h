@@ -13,9 +13,12 @@ public:
     explicit IceCreamActivityLayerV3(const Url& uri);
 
 private:
+    using Order = std::array<std::string_view, PieceCount>;
     struct Customers {
         Sprite *bubble, *firstKid, *secondKid;
     };
+
+    static Order createRandomIceCreamParams();
 
     // --- the story
     void loadView() override;
@@ -35,10 +38,10 @@ private:
     void onItemPlaced(Piece piece, std::string_view item);
     void putOnIceCream(Piece piece, std::string_view item);
 
-    std::array<std::string_view, PieceCount> iceCreamParams;  // the order
-    std::string_view firstKidName, secondKidName;             // the first one orders
-    Sprite* coneSprite = nullptr;                             // each further piece is a child of the one below
-    Node* topPiece = nullptr;                                 // the last right one
+    const Order iceCreamParams;
+    std::string_view firstKidName, secondKidName;  // the first one orders
+    Sprite* coneSprite = nullptr;                  // each further piece is a child of the one below
+    Node* topPiece = nullptr;                      // the last right one
     bool isServed = false;
 };
 

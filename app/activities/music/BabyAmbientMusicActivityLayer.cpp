@@ -49,8 +49,8 @@ void BabyAmbientMusicActivityLayer::loadView() {
         DataController::getInstance()->Request({.localPath = SoundList}, parseBabyAmbientMusicActivityJson);
     if (!list || list->empty()) return giveUp(SoundList + " has no sounds");
     for (const BabyAmbientMusicEffect& effect : *list) {
-        effectTypes_.push_back(effect.type);
-        effects_[effect.type] = effect;
+        effectTypes.push_back(effect.type);
+        effects[effect.type] = effect;
     }
     loadChromeElements();
     playBackgroundMusic();
@@ -66,20 +66,20 @@ void BabyAmbientMusicActivityLayer::loadChromeElements() {
     nudge(next, -1, 0);
     onTap(next, [this] { goRound(1, "BabyAmbientMusicNextButtonClicked"); }, {.when = Tap::ReleasedAnywhere});
 
-    toggle_ = ToggleButton::create(
+    toggle = ToggleButton::create(
         asset_button_play, asset_button_pause, [this](ToggleButton*, Press) { playToggleButtonClicked(); }, false);
-    DomUtils::setSelector(toggle_, "toggleButtonPlay");
-    toggle_->setPosition(onScreen(0.5f, 0));
-    nudge(toggle_, 0, 0.5f);
-    add(toggle_, ButtonZ);
+    DomUtils::setSelector(toggle, "toggleButtonPlay");
+    toggle->setPosition(onScreen(0.5f, 0));
+    nudge(toggle, 0, 0.5f);
+    add(toggle, ButtonZ);
 }
 
 void BabyAmbientMusicActivityLayer::playBackgroundMusic() {
-    const BabyAmbientMusicEffect& effect = effects_[effectTypes_[std::size_t(currentEffectIndex_)]];
+    const BabyAmbientMusicEffect& effect = effects[effectTypes[std::size_t(currentEffectIndex)]];
     DomUtils::setSelector(newScreen(effect.background), "backgroundSprite");
     loadBgAnimation(effect.type);
     AudioManager::getInstance()->playBackgroundMusicFromFile(effect.bgMusic, 1.f, true);
-    toggle_->toggleOn();
+    toggle->toggleOn();
 }
 
 void BabyAmbientMusicActivityLayer::loadBgAnimation(const std::string& type) {
@@ -96,15 +96,15 @@ void BabyAmbientMusicActivityLayer::loadBgAnimation(const std::string& type) {
 // --- the buttons
 
 void BabyAmbientMusicActivityLayer::goRound(int steps, const std::string& event) {
-    const int count = int(effectTypes_.size());
-    currentEffectIndex_ = (currentEffectIndex_ + count + steps) % count;
+    const int count = int(effectTypes.size());
+    currentEffectIndex = (currentEffectIndex + count + steps) % count;
     AudioManager::getInstance()->stopAllBackgroundAudio();
     playBackgroundMusic();
     recordEvent(EventType::ActivityStart, event);
 }
 
 void BabyAmbientMusicActivityLayer::playToggleButtonClicked() {
-    if (toggle_->isPressed()) {
+    if (toggle->isPressed()) {
         AudioManager::getInstance()->resumeAllBackgroundAudio();
         recordEvent(EventType::ActivityStart, "BabyAmbientMusicResumeButtonClicked");
     } else {

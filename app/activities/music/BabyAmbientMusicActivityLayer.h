@@ -27,10 +27,10 @@ private:
     void playToggleButtonClicked();
     void report(Moment moment) override;
 
-    std::vector<std::string> effectTypes_;  // in playing order
-    std::map<std::string, BabyAmbientMusicEffect> effects_;
-    int currentEffectIndex_ = 0;
-    ToggleButton* toggle_ = nullptr;  // pressed while the sound plays
+    std::vector<std::string> effectTypes;  // in playing order
+    std::map<std::string, BabyAmbientMusicEffect> effects;
+    int currentEffectIndex = 0;
+    ToggleButton* toggle = nullptr;  // pressed while the sound plays
 };
 
 }  // namespace WhApp::ActivityCommon

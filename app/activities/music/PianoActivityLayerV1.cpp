@@ -16,9 +16,6 @@ const ActivitySettings pianoSettings{.name = "PianoActivityLayerV1",
                                      .color = {0, 0, 0, 255}};
 const GameRow<PianoActivityLayerV1> row{pianoSettings.name};
 
-constexpr std::string_view GameUri =
-    "appprotocol://page?id=ActivityPage&name=PianoActivityLayerV1&params={instrumentType={0},navSrc={1}}";
-
 constexpr int SpeakersLowered = 10;
 constexpr float ButtonGap = 5, AnimalGap = 12;
 constexpr std::string_view Animals[] = {"tiger", "horse", "elephant", "goat", "hen", "cat", "dog"};
@@ -34,6 +31,12 @@ constexpr std::string_view rhymeSceneIds[] = {"RealWorldScene_152", "RealWorldSc
                                               "RealWorldScene_155", "RealWorldScene_156", "RealWorldScene_158"};
 constexpr std::string_view RhymeTick = "playTimer", NextRhyme = "playRhyme";
 constexpr float SecondsBetweenRhymes = 2;
+
+std::string getGameUri(std::string_view type) {
+    constexpr std::string_view Page =
+        "appprotocol://page?id=ActivityPage&name=PianoActivityLayerV1&params={instrumentType={0},navSrc={1}}";
+    return Utilities::format(Page, type, filled("{0}_button", type));
+}
 
 // Things of one size side by side, in the middle of the frame.
 void addRow(div* frame, const std::vector<div*>& things, float gap) {
@@ -78,8 +81,8 @@ void PianoActivityLayerV1::loadView() {
     playSound(filled("caption_play_{0}", instrumentType == Xylophone ? "xylophone" : instrumentType));
 
     everyStep("playTime", [this](float seconds) {
-        playTotalTime_ += seconds;
-        if (isRhymePlaying_) accumulatedRhymeTime_ += seconds;
+        playTotalTime += seconds;
+        if (isRhymePlaying) accumulatedRhymeTime += seconds;
     });
 }
 
@@ -112,7 +115,7 @@ void PianoActivityLayerV1::loadMusicTypeControl() {
         const std::string_view look = choice.type == instrumentType ? "active_{0}.png" : "inactive_{0}.png";
         buttons.push_back(createMenuButton(
             filled(look, choice.picture), filled("{0}_button", choice.type),
-            [this, choice] { switchInstrument(choice.type, choice.button); }, DivTouchEffect::Button));
+            [this, choice] { navigateToUri(getGameUri(choice.type), choice.button); }, DivTouchEffect::Button));
     }
     div* frame = createPanel("button_container_2.png");
     addRow(frame, buttons, ButtonGap);
@@ -144,10 +147,10 @@ void PianoActivityLayerV1::loadBottomMenu() {
 }
 
 // The new page takes this one's place, so the way back doesn't grow.
-void PianoActivityLayerV1::switchInstrument(std::string_view type, std::string_view button) {
+void PianoActivityLayerV1::navigateToUri(const std::string& page, std::string_view button) {
     if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
     reportClick(button);
-    Navigator::navigateToUri(Utilities::format(GameUri, type, filled("{0}_button", type)), true);
+    Navigator::navigateToUri(page, true);
 }
 
 // --- the drum kit
@@ -209,12 +212,12 @@ div* PianoActivityLayerV1::createDisk(int picture, const std::string& sound) {
 void PianoActivityLayerV1::soundWhenStruck(div* pad, const std::string& sound, std::function<void()> struck) {
     preloadAudioEffects({sound});
     DomUtils::setSelector(pad, sound);
-    pads_.push_back({pad, sound, std::move(struck)});
+    pads.push_back({pad, sound, std::move(struck)});
 }
 
 const PianoActivityLayerV1::Pad* PianoActivityLayerV1::padAt(Point world) const {
-    const auto found = std::ranges::find_if(pads_, [&](const Pad& pad) { return pad.area->containsWorldPoint(world); });
-    return found == pads_.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(pads, [&](const Pad& pad) { return pad.area->containsWorldPoint(world); });
+    return found == pads.end() ? nullptr : &*found;
 }
 
 // Each finger strikes the pad that it comes down on, and every pad that it slides onto.
@@ -233,35 +236,35 @@ void PianoActivityLayerV1::playRhyme() {
     const std::string id{anyOf(rhymeSceneIds)};
     const RealWorldSceneSchema* rhyme = RealWorldSceneStore::getInstance()->getScene(id);
     if (!rhyme) return log("The scene catalogue lacks the rhyme " + id);
-    isRhymeStarted_ = true;
-    rhymeDuration_ = std::strtof(rhyme->customKey2.c_str(), nullptr);
+    isRhymeStarted = true;
+    rhymeDuration = std::strtof(rhyme->customKey2.c_str(), nullptr);
     AudioManager::getInstance()->playBackgroundMusicFromFile(rhyme->bgMusicSrc, 1.f, true);
     startTimer();
 }
 
 void PianoActivityLayerV1::startTimer() {
-    isRhymePlaying_ = true;
+    isRhymePlaying = true;
     every(1, RhymeTick, [this] {
-        if (++rhymeElapsed_ > rhymeDuration_) endRhyme();
+        if (++rhymeElapsed > rhymeDuration) endRhyme();
     });
 }
 
 void PianoActivityLayerV1::endRhyme() {
-    isRhymePlaying_ = false;
-    rhymeElapsed_ = 0;
+    isRhymePlaying = false;
+    rhymeElapsed = 0;
     unschedule(RhymeTick);
     once(SecondsBetweenRhymes, NextRhyme, [this] { playRhyme(); });
 }
 
 void PianoActivityLayerV1::pauseRhyme() {
-    if (!std::exchange(isRhymePlaying_, false)) return;
+    if (!std::exchange(isRhymePlaying, false)) return;
     unschedule(RhymeTick);
     unschedule(NextRhyme);  // still pending when "play" was pressed between two rhymes
     AudioManager::getInstance()->pauseAllBackgroundAudio();
 }
 
 void PianoActivityLayerV1::resumeRhyme() {
-    if (!isRhymeStarted_ || isRhymePlaying_) return;
+    if (!isRhymeStarted || isRhymePlaying) return;
     AudioManager::getInstance()->resumeAllBackgroundAudio();
     startTimer();
 }
@@ -282,8 +285,8 @@ void PianoActivityLayerV1::leave() {
     InstrumentActivityLayer::leave();
     reportEvent(EventType::PianoActivityLayerV1Start,
                 {{"event", filled("{0}_pageout", settings.pageName)},
-                 {"pianoPlayTotalTime", inMilliseconds(playTotalTime_)},
-                 {"accumulatedRhymePlayTime", inMilliseconds(accumulatedRhymeTime_)}});
+                 {"pianoPlayTotalTime", inMilliseconds(playTotalTime)},
+                 {"accumulatedRhymePlayTime", inMilliseconds(accumulatedRhymeTime)}});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -24,7 +24,7 @@ private:
     void loadMusicTypeControl();
     void loadPlayPauseControl();
     void loadBottomMenu();
-    void switchInstrument(std::string_view type, std::string_view button);
+    void navigateToUri(const std::string& page, std::string_view button);
 
     // --- the drum kit
     struct Pad {  // a drum's top, or a cymbal
@@ -46,10 +46,10 @@ private:
     void pauseRhyme();
     void resumeRhyme();
 
-    std::vector<Pad> pads_;  // the drums first: they stand before the cymbals
-    bool isRhymeStarted_ = false, isRhymePlaying_ = false;
-    float rhymeDuration_ = 0, rhymeElapsed_ = 0;           // seconds
-    double playTotalTime_ = 0, accumulatedRhymeTime_ = 0;  // seconds in which the app was in front
+    std::vector<Pad> pads;  // the drums first: they stand before the cymbals
+    bool isRhymeStarted = false, isRhymePlaying = false;
+    float rhymeDuration = 0, rhymeElapsed = 0;           // seconds
+    double playTotalTime = 0, accumulatedRhymeTime = 0;  // seconds in which the app was in front
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -21,7 +21,7 @@ constexpr std::string_view asset_wooden_frame = "common/chrome/quiz/wooden_frame
 constexpr int PageZ = 1, FlyoutZ = 100;
 constexpr Color4F Black{0, 0, 0, 1}, Transparent{0, 0, 0, 0};
 constexpr float CoreScale = 0.7f, DotSparkleScale = 0.3f, StrokeSparkleScale = 0.2f;
-constexpr std::size_t Sparkles = 6;  // on each piece of a stroke whose length is a multiple of this
+constexpr std::size_t Sparkles = 6;  // at most, on each move whose length is a multiple of this
 
 constexpr std::string_view OmitStamps = "omitStamps";  // a timer: while it is pending, strokes leave nothing
 
@@ -49,7 +49,7 @@ GlowPaintActivityLayer::GlowPaintActivityLayer(const Url& uri) : ActivityLayer(g
 // --- the page
 
 void GlowPaintActivityLayer::loadView() {
-    frontBrushSprite_->setScale(CoreScale);
+    frontBrushSprite->setScale(CoreScale);
     setBrush(BrushOptionData::of(BrushOptionData::Brushes));
     setBrushColor(firstColor());
 
@@ -65,19 +65,19 @@ void GlowPaintActivityLayer::loadView() {
     });
     on(BrushOptionClicked, [this](void* data) { setBrush(*static_cast<BrushOptionData*>(data)); });
     on(BackgroundOptionClicked,
-       [this](void* code) { backgroundCanvas_->clear(Utilities::parseHexColor4F(*static_cast<std::string*>(code))); });
+       [this](void* code) { backgroundCanvas->clear(Utilities::parseHexColor4F(*static_cast<std::string*>(code))); });
 }
 
 void GlowPaintActivityLayer::loadCanvas() {
     const Size size = sizeOf(asset_wooden_frame);
-    canvasArea_ = div::create(size);
-    DomUtils::setSelector(canvasArea_, "canvasArea");
-    backgroundCanvas_ = addCanvas(Black);
-    bottomCanvas_ = addCanvas(Transparent);
-    topCanvas_ = addCanvas(Transparent);
+    canvasArea = div::create(size);
+    DomUtils::setSelector(canvasArea, "canvasArea");
+    backgroundCanvas = addCanvas(Black);
+    bottomCanvas = addCanvas(Transparent);
+    topCanvas = addCanvas(Transparent);
 
     div* frame = div::create(size);
-    frame->addChildInCenter(canvasArea_);
+    frame->addChildInCenter(canvasArea);
     addPictureInCenter(frame, asset_wooden_frame);
     // Beside the boards, and below the banner.
     Point place = visibleSize.center() + Point{sizeOf(asset_color_container).width / 2 + 5, -25};
@@ -90,11 +90,11 @@ void GlowPaintActivityLayer::loadCanvas() {
 }
 
 RenderTarget* GlowPaintActivityLayer::addCanvas(Color4F color) {
-    const Size size = canvasArea_->contentSize();
+    const Size size = canvasArea->contentSize();
     RenderTarget* canvas = RenderTarget::create(int(size.width), int(size.height));
     canvas->clear(color);
     canvas->setPosition(size.center());
-    canvasArea_->add(canvas);
+    canvasArea->add(canvas);
     return canvas;
 }
 
@@ -123,32 +123,32 @@ void GlowPaintActivityLayer::createOptionButtons() {
 
 void GlowPaintActivityLayer::registerTouchHandlers() {
     const auto began = [this](const Touch& touch) {
-        const bool isOnCanvas = canvasArea_->containsWorldPoint(touch.location);
-        if (isOnCanvas) putDot(canvasArea_->toLocal(touch.location));
+        const bool isOnCanvas = canvasArea->containsWorldPoint(touch.location);
+        if (isOnCanvas) putDot(canvasArea->toLocal(touch.location));
         return isOnCanvas;
     };
     const auto moved = [this](const Touch& touch) {
-        onBrushTouchMove(canvasArea_->toLocal(touch.previousLocation), canvasArea_->toLocal(touch.location));
+        onBrushTouchMove(canvasArea->toLocal(touch.previousLocation), canvasArea->toLocal(touch.location));
     };
-    canvasArea_->onTouch({.began = began, .moved = moved});
+    canvasArea->onTouch({.began = began, .moved = moved});
 }
 
 // --- choices
 
 void GlowPaintActivityLayer::setBrushColor(Color3 color) {
-    backBrushSprite_->setColor(color);
+    backBrushSprite->setColor(color);
     ColorPicker::getInstance()->setColor(Utilities::color3bToColor4b(color));
 }
 
 void GlowPaintActivityLayer::setBrush(const BrushOptionData& brush) {
-    frontBrushSprite_->setTexture(brush.front);
-    backBrushSprite_->setTexture(brush.back);
-    stampOmitInterval_ = brush.stampOmitInterval;
+    frontBrushSprite->setTexture(brush.front);
+    backBrushSprite->setTexture(brush.back);
+    stampOmitInterval = brush.stampOmitInterval;
 }
 
 void GlowPaintActivityLayer::clearCanvas() {
-    bottomCanvas_->clear(Transparent);
-    topCanvas_->clear(Transparent);
+    bottomCanvas->clear(Transparent);
+    topCanvas->clear(Transparent);
 }
 
 // --- painting
@@ -164,24 +164,24 @@ void GlowPaintActivityLayer::onBrushTouchMove(Point from, Point to) {
     if (isScheduled(OmitStamps)) return;
 
     const auto length = std::size_t(distance);
-    const bool isLine = stampOmitInterval_ <= 0;
+    const bool isLine = stampOmitInterval <= 0;
     std::vector<Point> points;
     for (std::size_t i = 0; i < (isLine ? length : 1); ++i)
         points.push_back(from + (to - from) * (float(i) / distance));
     stamp(points);
-    if (!isLine) once(stampOmitInterval_, OmitStamps, [] {});
+    if (!isLine) once(stampOmitInterval, OmitStamps, [] {});
 
     if (length % Sparkles != 0) return;
     for (std::size_t i = 0; i < points.size(); i += length / Sparkles) sparkle(points[i], StrokeSparkleScale);
 }
 
 void GlowPaintActivityLayer::stamp(const std::vector<Point>& points) {
-    stampAlong(bottomCanvas_, backBrushSprite_, points);
-    stampAlong(topCanvas_, frontBrushSprite_, points);
+    stampAlong(bottomCanvas, backBrushSprite, points);
+    stampAlong(topCanvas, frontBrushSprite, points);
 }
 
 void GlowPaintActivityLayer::sparkle(Point at, float scale) {
-    canvasArea_->add(DomUtils::createSparkleAtPositionWithScale(at.x, at.y, scale), Topmost);
+    canvasArea->add(DomUtils::createSparkleAtPositionWithScale(at.x, at.y, scale), Topmost);
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -29,10 +29,10 @@ private:
     void stamp(const std::vector<Point>& points);
     void sparkle(Point at, float scale);
 
-    div* canvasArea_ = nullptr;
-    RenderTarget *backgroundCanvas_ = nullptr, *bottomCanvas_ = nullptr, *topCanvas_ = nullptr;
-    Ref<Sprite> backBrushSprite_ = Sprite::create(), frontBrushSprite_ = Sprite::create();  // the glow, and its core
-    float stampOmitInterval_ = 0;  // seconds between two stamps of a stroke; 0: a line
+    div* canvasArea = nullptr;
+    RenderTarget *backgroundCanvas = nullptr, *bottomCanvas = nullptr, *topCanvas = nullptr;
+    Ref<Sprite> backBrushSprite = Sprite::create(), frontBrushSprite = Sprite::create();  // the glow, and its core
+    float stampOmitInterval = 0;  // seconds between two stamps of a stroke; 0: a line
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -17,17 +17,17 @@ const GameRow<TrainActivityLayer> row{trainSettings.name};
 
 constexpr std::string_view EngineTiger = "TrainActivityScene_tiger_engine", Smoke = "TrainActivityScene_smaoke";
 constexpr std::string_view Cloud = "TrainActivityScene_thought_cloud", Signal = "TrainActivityScene_signal_colour";
-constexpr std::string_view TigerAtRest = "tiger_happy/t1_4.png";
+constexpr std::string_view asset_tiger_default = "tiger_happy/t1_4.png";
 
-constexpr std::string_view ItemNames[] = {"ball", "balloon", "car", "cup", "fish", "flower", "heart", "star"};
-const std::map<std::string, std::string_view> CoachColors = {
+constexpr std::string_view itemNames[] = {"ball", "balloon", "car", "cup", "fish", "flower", "heart", "star"};
+const std::map<std::string, std::string_view> coachColors = {
     {"red", "c51c1f"}, {"blue", "117abc"}, {"green", "25a537"}};
 constexpr int SeatsPerCoach = 2, LeftChairs = 2;
 constexpr float OverlapThreshold = 1, ClawSpeed = 150, SecondsAfterWrongItem = 5, SecondsUntilReplay = 7;
 constexpr int SeatedZ = 55, ItemZ = 126, ThrownZ = 400, ClawZ = 1000, TyreTag = 7828;
 
 Color3 tintOf(const std::string& colour) {
-    return Utilities::parseHexColor(CoachColors.at(colour));
+    return Utilities::parseHexColor(coachColors.at(colour));
 }
 
 Action toAndFro(std::string_view frames, int first, int last, float secondsPerFrame) {
@@ -62,14 +62,15 @@ void TrainActivityLayer::loadView() {
 void TrainActivityLayer::loadPlatform() {
     loadBackground(asset("assests/background.png"))->setZ(0);
     const std::string chairPicture = asset("assests/chair.png"), dumpsterPicture = asset("assests/dumpster_back.png");
-    const Size chair = sizeOf(chairPicture), tiger = sizeOf(asset(TigerAtRest)), dumpster = sizeOf(dumpsterPicture);
+    const Size chair = sizeOf(chairPicture), tiger = sizeOf(asset(asset_tiger_default)),
+               dumpster = sizeOf(dumpsterPicture);
     float x = Utilities::getVisibleWidthAdjustmentFactor();
     auto addChairs = [&](int count) {
         for (int i = 0; i < count; ++i, x += chair.width)
             addPicture(contentNode, chairPicture, {x + chair.width / 2, 0.2f * chair.height}, 1, "chair");
     };
     addChairs(LeftChairs);
-    addPicture(contentNode, asset(TigerAtRest), {x + 0.6f * tiger.width, tiger.height / 2}, 120, "tigerSprite")
+    addPicture(contentNode, asset(asset_tiger_default), {x + 0.6f * tiger.width, tiger.height / 2}, 120, "tigerSprite")
         ->setOpacity(0);
     x += 1.2f * tiger.width;
     addChairs(isNarrowScreen ? 4 : 6);
@@ -88,7 +89,7 @@ bool TrainActivityLayer::loadTrain() {
     const Point shift = isNarrowScreen ? onScreen(0.05f, -0.08f) : Point{};
     for (const auto* object : scene->objectList) addSceneObject(*object, Point{object->x, object->y} + shift);
 
-    for (const auto& [colour, tint] : CoachColors) {
+    for (const auto& [colour, tint] : coachColors) {
         const auto* front = RealWorldSceneStore::getSceneObjectById(
             scene->objectList, filled("TrainActivityScene_coach_{0}_front", colour));
         if (!front || std::ranges::count(coaches, matchKey(colour), &Node::name) == 0) return false;
@@ -136,7 +137,7 @@ void TrainActivityLayer::thinkOfNewObject() {
     const std::string colour = pendingColors.back();
     const Node* cloud = node(Cloud);
     const Point inCloud = trainNode->toLocal(cloud->toWorld(shareOf(cloud, 0.5f, 0.7f)));
-    Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", anyOf(ItemNames)), inCloud, ItemZ, "item");
+    Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", anyOf(itemNames)), inCloud, ItemZ, "item");
     item->setColor(tintOf(colour));
     item->setOpacity(0);
     item->run(fadeIn(0.5f));
@@ -176,7 +177,7 @@ void TrainActivityLayer::tigerAnimate(std::string_view frames) {
     Node* tiger = node("tigerSprite");
     tiger->stopActions();
     tiger->setOpacity(255);  // it may still have been stepping out
-    tiger->run(sequence(toAndFro(asset(frames), 0, 9, 0.1f), animate({asset(TigerAtRest)}, 0.1f)));
+    tiger->run(sequence(toAndFro(asset(frames), 0, 9, 0.1f), animate({asset(asset_tiger_default)}, 0.1f)));
 }
 
 void TrainActivityLayer::throwWrongObject(Sprite* item) {

@@ -232,7 +232,10 @@ void TrainActivityLayerV2::completeActivity() {
     report(Moment::Complete);
     const bool goesOnByItself = repalyCount < GamesBetweenButtons;
     repalyCount = goesOnByItself ? repalyCount + 1 : 0;
-    after(RideSeconds, [this, goesOnByItself] { goesOnByItself ? replayActivity() : showReplayButton(); });
+    if (goesOnByItself)
+        after(RideSeconds, [this] { replayActivity(); });
+    else
+        after(RideSeconds, [this] { showReplayButton(); });
 }
 
 }  // namespace WhApp::ActivityCommon

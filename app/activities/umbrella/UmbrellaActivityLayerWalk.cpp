@@ -5,7 +5,7 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr std::string_view SplashCheckKey = "splash_check", SecondCatCheckKey = "second_cat_check";
+constexpr std::string_view splashCheckKey = "splash_check", secondCatCheckKey = "second_cat_check";
 constexpr std::string_view PuddlePicture = "school/water_splash/cat1_water_spot.png";
 constexpr float RoadSpeed = 110, CheckSeconds = 0.05f, CatScale = 0.7f, PavementHeight = 0.05f;
 constexpr float JumpSeconds = 1, JumpHeight = 50, SecondsPerStep = 0.19f, SecondsPerGesture = 0.38f;
@@ -29,8 +29,8 @@ void UmbrellaActivityLayer::loadStage4() {
     nudge(addPicture(cat, carriedUmbrella(selectedColor), overHead, -1), 0, 0.8f);
     catWalkAnim();
 
-    contentNode->every(CheckSeconds, SplashCheckKey, [this] { detectSplash(); });
-    contentNode->every(CheckSeconds, SecondCatCheckKey, [this] { detectCat(); });
+    contentNode->every(CheckSeconds, splashCheckKey, [this] { detectSplash(); });
+    contentNode->every(CheckSeconds, secondCatCheckKey, [this] { detectCat(); });
     play(script({{0.5f, sayAlone(clip("puddles"))}}));
 }
 
@@ -93,7 +93,7 @@ void UmbrellaActivityLayer::detectSplash() {
     catJumpAnim();
     after(JumpSeconds, [this, puddle] { splashAnim(puddle); });
     puddles.erase(puddles.begin());
-    if (puddles.empty()) contentNode->unschedule(SplashCheckKey);
+    if (puddles.empty()) contentNode->unschedule(splashCheckKey);
 }
 
 void UmbrellaActivityLayer::catJumpAnim() {
@@ -118,7 +118,7 @@ void UmbrellaActivityLayer::splashAnim(Node* puddle) {
 
 void UmbrellaActivityLayer::detectCat() {
     if (!catHasReached(node("cat2"), 1.25f)) return;
-    contentNode->unschedule(SecondCatCheckKey);
+    contentNode->unschedule(secondCatCheckKey);
     after(1, [this] { onCatMeet(); });
 }
 

@@ -64,6 +64,10 @@ TEST(MathPracticeActivityLayer, TenSumsLeadToTheScoreboardAndANewRun) {
                 EXPECT_TRUE(child.heardId("effect_cartoon_ascent"));
                 child.taps(wrong);  // in the pause
                 EXPECT_FALSE(child.heardId("effect_enforcement_negative"));
+                child.waits(0.5f);
+                EXPECT_EQ(child.sees("progress_bar_item_" + std::to_string(sum))->color(),
+                          sum % 4 == 1 ? Color3::Red : Color3::Green)
+                    << "the block tells of the first answer";
                 if (sum == 5) child.takesPicture("after a mistake");
             }
             child.waitsUntilGone("solution_item_0");
@@ -73,7 +77,9 @@ TEST(MathPracticeActivityLayer, TenSumsLeadToTheScoreboardAndANewRun) {
             child.waitsFor("solution_item_0", 4);
             EXPECT_EQ(reportsIn(child, "math_practice_activity_" + row.operation + "_complete"), 1);
             EXPECT_EQ(reportsIn(child, "math_practice_activity_" + row.operation + "_start"), 2);
-            child.leaves();
+            child.taps("homeButtonSp");
+            child.waitsUntilGone("solution_item_0");
+            EXPECT_EQ(reportsIn(child, "math_practice_activity_" + row.operation + "_exit"), 1);
         });
     }
 }
@@ -113,6 +119,26 @@ TEST(MathPracticeQuestions, TheTablesBeginWithTenFactsAndFollowTheStoredLevel) {
         for (auto [text, level] : {std::pair{"0.4", 0u}, {"0.5", 1u}, {"-3", 0u}, {"nan", 0u}, {"1e30", 1000u}}) {
             child.stores(Level, text);
             EXPECT_EQ(data.getIQLevel(), level) << text;
+        }
+    });
+}
+
+TEST(MathPracticeQuestions, ADifficultRunHasSixteenAndARunThatCannotBeMadeHasNone) {
+    play::play([](Player& child) {
+        child.waitsForHome();
+        struct Row {
+            const char *operation, *level;
+            int questions;
+        };
+        // At level 1 there are only fifteen facts.
+        for (const Row& row : {Row{"addition", "0", 16}, Row{"multiplication", "2", 16}, Row{"multiplication", "1", 0},
+                               Row{"division", "0", 0}}) {
+            child.stores(Level, row.level);
+            MathPracticeDataManager data(data.COMPLEXITY_DIFFICULT, row.operation);
+            data.initialize();
+            int count = 0;
+            while (data.getNextGameObject()) ++count;
+            EXPECT_EQ(count, row.questions) << row.operation << " at " << row.level;
         }
     });
 }

@@ -184,6 +184,20 @@ TEST(Piano, OneRhymeFollowsAnotherUnlessItIsPausedBetweenThem) {
     });
 }
 
+TEST(Piano, WithoutItsRhymesItStillPlays) {
+    play::Tablet tablet;
+    tablet.replaces("json/RealWorldScenes.json", "{}");
+    tablet.play([](Player& child) {
+        opensPiano(child);
+        for (const char* button : {"rhyme_button", "pause_button", "play_button"}) presses(child, button);
+        EXPECT_THAT(child.log(), testing::HasSubstr("lacks the rhyme"));
+        EXPECT_FALSE(child.isPlaying(Rhymes));
+        child.taps(key(child, 1));
+        EXPECT_TRUE(child.heardId("piano_4_do"));
+        child.leaves();
+    });
+}
+
 TEST(Piano, MusicThatAParentSwitchedOffStaysOff) {
     play::play([](Player& child) {
         opensPiano(child);

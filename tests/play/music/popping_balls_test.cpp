@@ -49,7 +49,11 @@ TEST(PoppingBalls, BalloonsCelebrateAfterHalfAMinuteAndThenItBeginsAnew) {
         child.takesPicture("the balloons rise");
         child.taps(balloon);
         EXPECT_TRUE(child.heard("balloon_pop"));
-        child.waitsUntil([&] { return !child.sees("balloon_3") && child.sees("ball_1"); }, "for the next round");
+        child.waitsForWords("Tap the balls", 11);
+        EXPECT_FALSE(child.seesPicture("balloon.png"));
+        EXPECT_EQ(child.reported("ActivityComplete", "PoppingBallsActivityComplete"), 1);
+        EXPECT_EQ(child.reported("ActivityStart", "PoppingBallsActivityReplay"), 1);
+        EXPECT_EQ(child.reported("ActivityStart", "PoppingBallsActivityStart"), 2);
     });
 }
 

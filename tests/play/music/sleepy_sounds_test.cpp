@@ -40,6 +40,9 @@ TEST(SleepySounds, StayPausedUntilPlayOrNextIsTapped) {
         child.tapsPicture("play_next");
         EXPECT_TRUE(child.isPlaying("river_stream.mp3"));
         EXPECT_TRUE(child.seesPicture("recording/pause"));
+        for (const auto& [button, times] : {std::pair{"Pause", 2}, {"Resume", 1}, {"Next", 1}, {"Previous", 0}})
+            EXPECT_EQ(child.reported("ActivityStart", "BabyAmbientMusic" + std::string(button) + "ButtonClicked"),
+                      times);
     });
 }
 

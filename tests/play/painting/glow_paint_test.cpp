@@ -96,6 +96,22 @@ TEST(GlowPaint, BoardsScrollMarkOneChoiceAndKeepTouchesOffTheCanvas) {
         play::FourByThree);
 }
 
+TEST(GlowPaint, TheNextVisitBeginsWithAnEmptyPictureAndTheSameColour) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        chooses(child, Colours, "crayon_1");
+        paintsLine(child, 0.5f);
+        const Point beside = onCanvas(child, 0.5f, 0.5f) + Point{0, 5};
+        const Color4 glow = child.colorAt(beside);
+        EXPECT_GT(glow.b, glow.r + 100);
+        child.leaves();
+        child.opensGame(Game);
+        EXPECT_EQ(child.colorAt(beside), Black);
+        paintsLine(child, 0.5f);
+        EXPECT_EQ(child.colorAt(beside), glow);
+    });
+}
+
 TEST(GlowPaint, ALongStrokeLeavesNoSparklesBehind) {
     play::play([](Player& child) {
         child.opensGame(Game);

@@ -103,6 +103,19 @@ TEST(TrainActivityLayer, ADropBetweenTwoCoachesCountsOnlyForTheRightOne) {
     });
 }
 
+TEST(TrainActivityLayer, WithoutItsTrainTheChildIsLedBack) {
+    play::Tablet tablet;
+    tablet.replaces("json/RealWorldScenes.json", "{}");
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        const std::string home = child.page();
+        child.opens("appprotocol://page?id=ActivityPage&name=TrainActivityLayer");
+        child.waits(0.5f);
+        EXPECT_EQ(child.page(), home);
+        EXPECT_THAT(child.log(), testing::HasSubstr("is missing or incomplete"));
+    });
+}
+
 TEST(TrainActivityLayerV2, FourJourneysCarryAllTwelveThingsAndThenTheButtonComes) {
     play::play([](Player& child) {
         child.opensGame("TrainActivityLayerV2");
@@ -142,6 +155,22 @@ TEST(TrainActivityLayerV2, AThingSetDownBeforeItsStopGoesBackIntoItsCoach) {
         child.drags(turtle, Point{150, 50});
         EXPECT_TRUE(child.sees("turtle"));
         EXPECT_LT(child.middleOf(turtle).y, seat.y - 50);
+    });
+}
+
+TEST(TrainActivityLayerV2, AThingSetDownWhileTheTrainStillRollsLeavesTheNextStopInItsPlace) {
+    play::play([](Player& child) {
+        child.opensGame("TrainActivityLayerV2");
+        waitsAtTheStation(child);
+        loadsTheTrain(child, Journeys[0]);
+        child.waitsForWords("gets off here");
+        child.drags(child.sees("turtle"), Point{150, 50});
+        child.waitsForSound("turtle.mp3");
+        child.waitsForWords("gets off here");
+        child.waits(2);
+        Node* turkey = child.sees("turkey");
+        child.drags(turkey, Point{150, 50});
+        EXPECT_NEAR(child.middleOf(turkey).x, stage().visibleSize().width / 2, 10);
     });
 }
 
