@@ -1,9 +1,9 @@
 #include "quiz/festivals/ChristmasTreeDecorationQuiz.h"
 
 #include "controls/interactive/RespawnableDraggableSprite.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -63,8 +63,7 @@ void ChristmasTreeDecorationQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 void ChristmasTreeDecorationQuiz::createTreeOptions() {
-    const Rect area(canvasOrigin, {canvasSize.width, 0.9f * canvasSize.height});
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, TreeCount);
+    const GridSchema grid = gridOver(partOf(canvas(), 0, 0, 1, 0.9f), 1, TreeCount);
     for (int number = 0; Point cell : grid.cells) {
         const std::string name = filled("christmas_tree_{0}", ++number);
         Sprite* tree = treeOptions_.emplace_back(addPicture(this, image(name), cell, TreeZ, name));
@@ -99,7 +98,7 @@ void ChristmasTreeDecorationQuiz::loadDecorationScene() {
     board->run(fadeIn(1));
 
     const Rect tabRow(middle + Point{-0.45f * width, 0.3f * height - 30}, {0.9f * width, 0.2f * height});
-    const GridSchema tabGrid = LayoutHelper::getLocationsInGrid(tabRow, LayoutGrid::Regular, 1, int(Tabs.size()));
+    const GridSchema tabGrid = gridOver(tabRow, 1, int(Tabs.size()));
     for (auto cell = tabGrid.cells.begin(); const Tab& tab : Tabs) {
         Sprite* picture = Utilities::createSprite(tabImage(tab.name, false));
         DomUtils::setSelector(picture, filled(TabSprite, tab.name));
@@ -134,8 +133,7 @@ void ChristmasTreeDecorationQuiz::populateTabContents(const Tab& tab) {
 }
 
 GridSchema ChristmasTreeDecorationQuiz::optionsGrid(float cellShare) const {
-    GridSchema grid = LayoutHelper::getLocationsInGrid({{}, decorations_->contentSize()}, LayoutGrid::Regular,
-                                                       OptionRows, OptionColumns);
+    GridSchema grid = gridOver({{}, decorations_->contentSize()}, OptionRows, OptionColumns);
     grid.cellSize = grid.cellSize * cellShare;
     return grid;
 }
@@ -164,13 +162,15 @@ void ChristmasTreeDecorationQuiz::populateStarOptions(const Tab& tab) {
     const GridSchema grid = optionsGrid(0.75f);
     for (int number = 0; Point cell : grid.cells) {
         const std::string name = filled(tab.pictures, ++number);
-        auto putOnTop = [this, name] {
-            treeTopStar_->setTexture(image(name));
-            treeTopStar_->setOpacity(255);
-        };
+        auto putOnTop = [this, name] { onStarOptionClicked(name); };
         div* option = addButton(decorations_, image(name), cell, OptionZ, name, putOnTop, DivTouchEffect::Jelly);
         option->setScale(std::min(tab.largestScale, Utilities::getScaleF(option->contentSize(), grid.cellSize)));
     }
+}
+
+void ChristmasTreeDecorationQuiz::onStarOptionClicked(std::string_view star) {
+    treeTopStar_->setTexture(image(star));
+    treeTopStar_->setOpacity(255);
 }
 
 }  // namespace WhApp::Quiz

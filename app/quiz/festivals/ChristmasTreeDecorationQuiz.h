@@ -22,6 +22,7 @@ private:
     GridSchema optionsGrid(float cellShare) const;
     void populateObjectOptions(const Tab& tab);
     void populateStarOptions(const Tab& tab);
+    void onStarOptionClicked(std::string_view star);
 
     std::vector<Sprite*> treeOptions_;
     Sprite *selectedTree_ = nullptr, *treeTopStar_ = nullptr;

@@ -1,8 +1,8 @@
 #include "quiz/festivals/ChristmasTreeDecorationV2Quiz.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -52,8 +52,8 @@ AttributeQuizSchema* ChristmasTreeDecorationV2Quiz::getData() {
     quiz->showQuestionBubble = false;
     quiz->hashKeys = {PegHoleKey};
     quiz->hintsEnabled = true;
-    const Rect column(onScreen(0.7f, 0.05f), {0.1f * canvasSize.width, 0.7f * canvasSize.height});
-    optionCells_ = LayoutHelper::getLocationsInGrid(column, LayoutGrid::Regular, 1 + MostOnDisplay, 1).cells;
+    const Rect column = partOf(canvas(), 0.7f, 0.05f, 0.1f, 0.7f);
+    optionCells_ = gridOver(column, 1 + MostOnDisplay, 1).cells;
     createStaticElements(quiz);
     const Arrangement arrangement = arrangementFor(std::atoi(quizSet->customKey1.c_str()));
     for (Point point : arrangement.treePlaces) addDecorationAndPlace(quiz, point, arrangement.decorationScale);

@@ -1,9 +1,9 @@
 #include "quiz/festivals/HalloweenQuiz.h"
 
 #include "controls/interactive/CommonDraggableSprite.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizGuide.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizScene.h"
@@ -21,6 +21,7 @@ constexpr float SmallPumpkin = 0.4f;  // the scale of those to sort
 constexpr float ClimbSeconds = 4;
 constexpr float SpiderHold = 0.8f;  // how far above its pumpkin it hangs, as a share of its own height
 constexpr std::string_view BoxName = "pumpkinBox_{0}", CarvedPumpkin = "pumpkin_face_{0}";
+constexpr std::string_view Basket = "basketFront";
 constexpr std::string_view SetWithCounting = "set2";
 const Tap Once{.when = Tap::ReleasedAnywhere, .once = true}, Often{.when = Tap::ReleasedAnywhere};
 
@@ -33,7 +34,7 @@ float smallPumpkinHeight() {
 }
 
 GridSchema shuffledGrid(Rect area, int rows, int columns) {
-    GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns);
+    GridSchema grid = gridOver(area, rows, columns);
     std::ranges::shuffle(grid.cells, rng());
     return grid;
 }
@@ -96,7 +97,7 @@ Sprite* HalloweenQuiz::beginRoomStage(int z, const std::string& task) {
 
 Sprite* HalloweenQuiz::addBox(int number) {
     const Rect area(onCanvas(0.1f, 0.4f), {0.8f * canvasSize.width, sizeOf(image("box_1")).height});
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, FaceCount);
+    const GridSchema grid = gridOver(area, 1, FaceCount);
     const std::string name = filled(BoxName, number);
     Sprite* box =
         addPicture(stageNode_, image(filled("box_{0}", number)), grid.cells[std::size_t(number - 1)], PumpkinZ, name);
@@ -112,7 +113,7 @@ void HalloweenQuiz::initiateStage1() {
     addPicture(stageNode_, image("vines"), canvas().center(), 1);
     const Point basket = onCanvas(0.8f, 0.2f);
     addPicture(stageNode_, image("basket_back"), basket + Point{0, 4}, PumpkinZ - 10);
-    addPicture(stageNode_, image("basket_front"), basket, PumpkinZ + 100, "basketFront");
+    addPicture(stageNode_, image("basket_front"), basket, PumpkinZ + 100, Basket);
 
     QuizScene::Objects places = QuizScene("RealWorldScene_halloween_1").objects({}, OrangePumpkinTarget);
     std::ranges::shuffle(places, rng());
@@ -122,19 +123,22 @@ void HalloweenQuiz::initiateStage1() {
             addPicture(stageNode_, isOrange ? place->imgSrc : image("green_pumpkin"), {place->x, place->y},
                        PumpkinZ + place->zIndex, filled(isOrange ? "orangePumpkin_{0}" : "greenPumpkin_{0}", number));
         pumpkin->setScale(place->scale);
-        auto touched = [=, this] { isOrange ? gather(pumpkin, basket) : createCross(pumpkin); };
+        auto touched = [=, this] { onPumpkinTouched(pumpkin, isOrange); };
         onTap(pumpkin, touched, isOrange ? Once : Often);
     }
 }
 
-void HalloweenQuiz::gather(Node* pumpkin, Point basket) {
+void HalloweenQuiz::onPumpkinTouched(Node* pumpkin, bool isOrange) {
+    if (!isOrange) return createCross(pumpkin);
     playSound("button_pressed");
-    pumpkin->run(sequence(jumpTo(1, basket, 150, 1), say("effect_drop")));
+    pumpkin->run(sequence(jumpTo(1, findNode(Basket)->position(), 150, 1), say("effect_drop")));
     if (++orangePumpkinsGathered_ != OrangePumpkinTarget) return;
-    run(sequence(wait(1.5f), call([this] {
-                     fadeAway(stageNode_, 1.5f);
-                     initiateStage2();
-                 })));
+    run(sequence(wait(1.5f), call([this] { finishStage1AndStartNextStage(); })));
+}
+
+void HalloweenQuiz::finishStage1AndStartNextStage() {
+    fadeAway(stageNode_, 1.5f);
+    initiateStage2();
 }
 
 void HalloweenQuiz::createCross(const Node* pumpkin) {
@@ -160,7 +164,7 @@ void HalloweenQuiz::initiateStage2() {
     const Point scrollPlace = onCanvas(0.95f, 0.5f) - Point{sizeOf(image("scroll")).width / 2, 0};
     const Rect scroll = addPicture(stageNode_, image("scroll"), scrollPlace, 6)->boundingBox();
     const Rect area(scroll.origin() + Point{0.08f * scroll.width, 0}, scroll.size() * 0.9f);
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, FaceCount, 1);
+    const GridSchema grid = gridOver(area, FaceCount, 1);
     for (int face = 0; Point cell : grid.cells) {
         const std::string name = filled("face_{0}", ++face);
         auto choose = [this, face] { onFaceOptionTouched(face); };
@@ -192,10 +196,12 @@ void HalloweenQuiz::takePumpkinAwayAndFinishStage() {
     spider_->stopActions();
     spider_->run(sequence(moveTo(2, hold), wait(0.5f), climb));
     pumpkin_->run(sequence(wait(2.5f), climb));
-    run(sequence(wait(7), call([this] {
-                     fadeAway(stageNode_, 2.5f);
-                     initiateStage3();
-                 })));
+    run(sequence(wait(7), call([this] { finishStage2AndStartNextStage(); })));
+}
+
+void HalloweenQuiz::finishStage2AndStartNextStage() {
+    fadeAway(stageNode_, 2.5f);
+    initiateStage3();
 }
 
 // --- sorting
@@ -228,7 +234,10 @@ void HalloweenQuiz::initiateStage3() {
 
 void HalloweenQuiz::pegMatched(Node* pumpkin) {
     pumpkin->run(fadeOut(1));
-    if (--draggablePumpkinsLeft_ > 0) return;
+    if (--draggablePumpkinsLeft_ == 0) finishStage3AndStartNextStage();
+}
+
+void HalloweenQuiz::finishStage3AndStartNextStage() {
     if (quizSet->id != SetWithCounting) return finishQuiz();
     stageNode_->remove();
     initiateStage4();

@@ -19,16 +19,19 @@ private:
     Sprite* addBox(int number);
 
     void initiateStage1();  // gathering
-    void gather(Node* pumpkin, Point basket);
+    void onPumpkinTouched(Node* pumpkin, bool isOrange);
+    void finishStage1AndStartNextStage();
     void createCross(const Node* pumpkin);
 
     void initiateStage2();  // carving
     void pumpkinAndSpiderEntryAnim();
     void onFaceOptionTouched(int face);
     void takePumpkinAwayAndFinishStage();
+    void finishStage2AndStartNextStage();
 
     void initiateStage3();  // sorting
     void pegMatched(Node* pumpkin);
+    void finishStage3AndStartNextStage();
 
     void initiateStage4();  // counting
     void animateCountPumpkinBox(int number);

@@ -1,11 +1,11 @@
 #include "quiz/jigsaws/JigsawJumbleQuiz.h"
 
 #include "common/Url.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizCrumple.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
-#include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
@@ -76,7 +76,7 @@ Rect JigsawJumbleQuiz::setupPegContainerRect(AttributeQuizSchema* quiz) const {
 void JigsawJumbleQuiz::createPieces(AttributeQuizSchema* quiz, Rect shadowArea) const {
     const Rect slotArea(shadowArea.x * 1.007f, shadowArea.y * 1.09f, shadowArea.width * 0.88f,
                         shadowArea.height * 0.99f);
-    GridSchema slots = LayoutHelper::getLocationsInGrid(slotArea, LayoutGrid::Regular, PieceCount, 1);
+    GridSchema slots = gridOver(slotArea, PieceCount, 1);
     std::ranges::shuffle(slots.cells, rng());
     for (int index = 0; Point slot : slots.cells) {
         Url picture(PotpourriSprite::createJigsawSpriteUri(puzzleObject_->objectId, idFor(Mask, index), Side, Side,
@@ -95,7 +95,7 @@ void JigsawJumbleQuiz::createPieces(AttributeQuizSchema* quiz, Rect shadowArea) 
 
 // The knobs of the lower row reach up or to the right, those of the upper row down or to the left.
 void JigsawJumbleQuiz::createHoleSprites(AttributeQuizSchema* quiz, Rect boxGridArea) const {
-    const GridSchema boxGrid = LayoutHelper::getLocationsInGrid(boxGridArea, LayoutGrid::Regular, Side, Side);
+    const GridSchema boxGrid = gridOver(boxGridArea, Side, Side);
     for (int index = 0; Point cell : boxGrid.cells) {
         const Point halfKnob = (sizeOfObject(idFor(Mask, index)) - sizeOf(HoleImage)).center();
         const Point place = index < Side ? cell + halfKnob : cell - halfKnob;
@@ -110,10 +110,7 @@ void JigsawJumbleQuiz::onDropOverWrongHole(Node* piece) {
 
 void JigsawJumbleQuiz::onSolutionSpriteClicked(Node* piece) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
-    if (const auto* crumpling = objectStore->getSet("animation_set1")) {
-        findNode(filled(ShadowSelector, piece->tag()))
-            ->run(Utilities::createAnimateFromFrameList(crumpling->objectList, 0.1f, 1, false));
-    }
+    crumple(findNode(filled(ShadowSelector, piece->tag())));
 }
 
 void JigsawJumbleQuiz::onQuizProcessingComplete() {

@@ -1,8 +1,8 @@
 #include "quiz/jigsaws/JigsawV2Quiz.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
@@ -44,7 +44,7 @@ AttributeQuizSchema* JigsawV2Quiz::getData() {
 }
 
 void JigsawV2Quiz::setupQuizElements(AttributeQuizSchema* quiz, Rect area, Slice::Role role) const {
-    GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, Rows, Columns);
+    GridSchema grid = gridOver(area, Rows, Columns);
     if (role == Slice::Piece) std::ranges::shuffle(grid.cells, rng());
     for (int index = 0; Point cell : grid.cells) {
         auto* strip = quiz->add(Slice{puzzleObject_->objectId, index++, Rows, Columns, "0"}.createRecord(role, cell));

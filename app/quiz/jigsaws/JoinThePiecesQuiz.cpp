@@ -1,9 +1,9 @@
 #include "quiz/jigsaws/JoinThePiecesQuiz.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/jigsaws/Slices.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 
 namespace WhApp::Quiz {
@@ -45,7 +45,7 @@ AttributeQuizSchema* JoinThePiecesQuiz::getData() {
 
     const Rect layoutArea(onScreen(0.218f, 0.035f),
                           {0.56f * Utilities::getVisibleSize().width, 0.8f * Utilities::getVisibleSize().height});
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(layoutArea, LayoutGrid::Regular, objectCount, Halves);
+    const GridSchema grid = gridOver(layoutArea, objectCount, Halves);
     const Size pieceSize = (objectCount == 1 ? canvasSize / 2 : grid.cellSize) - CellMargin;
     auto cell = grid.cells.begin();
     for (RealWorldObjectSchema* object : pickObjects(all, std::size_t(objectCount))) {

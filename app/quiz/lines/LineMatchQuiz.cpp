@@ -3,6 +3,7 @@
 #include "common/AppManager.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizTurns.h"
 #include "sprites/PotpourriSprite.h"
 #include "storage/DataStore.h"
@@ -75,7 +76,7 @@ void LineMatchQuiz::setupLayoutProperties() {
     const float margin = settings_.margin.value_or(MarginShare * canvasSize.width);
     auto column = [&](float left) {
         const Rect area(left, canvasOrigin.y, width, canvasSize.height - settings_.roomAbove);
-        return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, pairCount_, 1).cells;
+        return gridOver(area, pairCount_, 1).cells;
     };
     optionGrid_ = column(canvas().minX() + margin);
     solutionGrid_ = column(canvas().maxX() - margin - width);

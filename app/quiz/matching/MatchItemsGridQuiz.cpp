@@ -3,6 +3,7 @@
 #include "common/Url.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
@@ -35,11 +36,7 @@ Board createBoard(Point middle, float side, int rows) {
 }
 
 std::vector<Point> middlesOfHalves(Rect area) {
-    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, 2).cells;
-}
-
-Size lessBy(Size size, float points) {
-    return {size.width - points, size.height - points};
+    return gridOver(area, 1, 2).cells;
 }
 
 AttributeQuizSchema* setupPageProperties(AttributeBasedQuizLayer& layer) {
@@ -87,7 +84,7 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
     const auto middles =
         middlesOfHalves({canvasOrigin.x, canvasOrigin.y - 5, canvasSize.width - 40, canvasSize.height - BannerHeight});
     const Board board = createBoard(middles[1], canvasSize.width / 2 - RoomRoundBoard, 2);
-    const Size fitSize = lessBy(board.grid.cellSize, 20);
+    const Size fitSize = board.grid.cellSize - Size{20, 20};
     quiz->add(board.picture);
 
     const Likeness holeKey = byProperty(quizSet->customKey2);
@@ -136,10 +133,10 @@ AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
 
 void MatchItemsGridV2Quiz::setupGridElements(AttributeQuizSchema* quiz, const GridSchema& optionGrid,
                                              Size questionCell) const {
-    constexpr float Padding = 30;
+    constexpr Size Padding{30, 30};
     const Likeness pegKey = byProperty(quizSet->customKey2), holeKey = byProperty(quizSet->customKey3);
     const QuizObjects targets = pickObjects(objectsOfSet(quizSet->customKey1), optionGrid.cells.size(), holeKey);
-    const Size targetSize = lessBy(optionGrid.cellSize, Padding);
+    const Size targetSize = optionGrid.cellSize - Padding;
     for (std::size_t i = 0; i < targets.size(); ++i) {
         quiz->add(createHoleSprite(targets[i]->imageUri, holeKey(*targets[i]), optionGrid.cells[i]))->fitSize =
             targetSize;
@@ -149,7 +146,7 @@ void MatchItemsGridV2Quiz::setupGridElements(AttributeQuizSchema* quiz, const Gr
             quiz->add(createPegSprite(partner->imageUri, pegKey(*partner), questionCellPosition_ + OffScreen));
         picture->selector = Waiting;
         picture->homePositions = {questionCellPosition_};
-        picture->fitSize = lessBy(questionCell, Padding);
+        picture->fitSize = questionCell - Padding;
         picture->dropScale = Utilities::getScaleF(sizeOf(targets[cell]->imageUri), targetSize);
         picture->touchAudioId = quizSet->customKey4 + "_" + Utilities::getCanonicalName("alphabet", partner->name);
     }

@@ -2,6 +2,8 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizCrumple.h"
+#include "quiz/kit/QuizGrid.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -63,7 +65,6 @@ bool areAlike(const std::string& theme, const std::string& other) {
 AttributeQuizSchema* ThemeBingoQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
     quiz->hintsEnabled = true;
-    crumpleFrames_ = objectsOfSet("animation_set1");
     setupQuizElements(quiz, getFilteredObjectList());
     return quiz;
 }
@@ -93,8 +94,8 @@ void ThemeBingoQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObje
     const RealWorldObjectSchema& box = objectWithId("quizchrome_set1_outter_box_bingo");
     const Size board{(box.w + Gap) * GridCols - Gap, (box.h + Gap) * GridRows - Gap};
     const Rect area(canvas().center() - Point{0, 50} - board.center(), board);
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, GridRows, GridCols);
-    const Size fitSize{grid.cellSize.width - Gap, grid.cellSize.height - Gap};
+    const GridSchema grid = gridOver(area, GridRows, GridCols);
+    const Size fitSize = grid.cellSize - Size{Gap, Gap};
     const std::string_view color = anyOf(ThemeColors);
     for (std::size_t i = 0; i < objects.size(); ++i) {
         const std::string image =
@@ -153,7 +154,7 @@ void ThemeBingoQuiz::onSolutionSpriteClicked(Node* card) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(card);
     card->removeChildren();
     playSound("voice_paper_crumbled");
-    card->run(Utilities::createAnimateFromFrameList(crumpleFrames_, 0.1f, 1, false));
+    crumple(card);
 }
 
 }  // namespace WhApp::Quiz

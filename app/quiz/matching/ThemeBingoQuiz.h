@@ -20,8 +20,6 @@ private:
     void animateBackgroundObjects();
     void addCars();
     void crossAgainAndAgain(Node* node, float speed, float marginShare) const;
-
-    QuizObjects crumpleFrames_;
 };
 
 }  // namespace WhApp::Quiz

@@ -4,6 +4,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/matching/VerticalMatchSets.h"
 #include "sprites/PotpourriSprite.h"
@@ -40,7 +41,7 @@ AttributeQuizSchema* VerticalMatchQuiz::getData() {
     auto cells = [this](float left, float width, int columns) {
         const Rect area(canvasOrigin.x + Margin + left, canvasOrigin.y, width - 2 * Margin,
                         canvasSize.height - RoomAbove);
-        return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, Rows, columns).cells;
+        return gridOver(area, Rows, columns).cells;
     };
     const float frameWidth = sizeOf(objectWithId("quizchrome_set1_vertical_match_frame").imageUri).width;
     const float wordsLeft = std::min(canvasSize.width / 2, canvasSize.width - RoomForNextButton - frameWidth);

@@ -4,6 +4,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/matching/VerticalMatchSets.h"
 
@@ -32,19 +33,19 @@ AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
 
     const Rect column(canvasOrigin, {(1 - BandWidthFraction) * canvasSize.width, canvasSize.height});
     const Rect bands(column.maxX(), column.minY(), canvasSize.width - column.width, column.height);
-    bandGrid_ = LayoutHelper::getLocationsInGrid(bands, LayoutGrid::Regular, BandCount, 1);
+    bandGrid_ = gridOver(bands, BandCount, 1);
     createNumbers(quiz, column);
     createRowPictures(quiz);
     return quiz;
 }
 
 void VerticalMatchQuizLayer::createNumbers(AttributeQuizSchema* quiz, Rect column) {
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(column, LayoutGrid::Regular, BandCount, 1);
+    const GridSchema grid = gridOver(column, BandCount, 1);
     std::ranges::shuffle(counts_, rng());
     for (std::size_t i = 0; i < counts_.size(); ++i) {
         const std::string count = Utilities::itos(counts_[i]);
         auto* number = quiz->add(createPegSprite(objectWithId("numbers_set1_" + count).imageUri, count, grid.cells[i]));
-        number->fitSize = {grid.cellSize.width - Padding, grid.cellSize.height - Padding};
+        number->fitSize = grid.cellSize - Size{Padding, Padding};
         number->zIndex = NumberZ;
     }
 }

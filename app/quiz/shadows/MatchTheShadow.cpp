@@ -1,9 +1,9 @@
 #include "quiz/shadows/MatchTheShadow.h"
 
 #include "common/QuizUtils.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizTurns.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
@@ -27,10 +27,6 @@ struct Arrangement {
 };
 const Arrangement Arrangements[] = {{1, 1}, {1, 2},         {2, 2, {3}, {2}},    {2, 2}, {3, 2, {3}, {2}},
                                     {2, 3}, {3, 3, {3, 5}}, {3, 3, {5}, {3, 4}}, {3, 3}};
-
-std::vector<Point> cellsOf(Rect area, int rows, int columns) {
-    return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns).cells;
-}
 
 // "c" for "animal_cat" and for "alphabet_c".
 std::string letterOf(const std::string& name) {
@@ -69,10 +65,10 @@ MatchTheShadow::Sprites MatchTheShadow::getOneToOneQuizSpriteSet(const Objects& 
     const Rect area = hasTractor() ? Rect(x + margin / 2, y, 0.86f * width - 2 * margin, height - BannerHeight)
                                    : Rect(x + margin, y + 30, width - 2 * margin, height - 60);
     if (pairs == 1) {
-        const std::vector<Point> cells = cellsOf(area, 1, 2);
+        const std::vector<Point> cells = gridOver(area, 1, 2).cells;
         return getQuizSpriteSet(objects, {cells[1]}, {cells[0]});
     }
-    const std::vector<Point> cells = cellsOf(area, 2, pairs);
+    const std::vector<Point> cells = gridOver(area, 2, pairs).cells;
     std::vector<Point> lowerRow(cells.begin(), cells.begin() + pairs);
     std::ranges::shuffle(lowerRow, rng());
     return getQuizSpriteSet(objects, lowerRow, {cells.begin() + pairs, cells.end()});
@@ -83,7 +79,7 @@ MatchTheShadow::Sprites MatchTheShadow::getOneToManyQuizSpriteSet(const Objects&
     const float height = heightBelowBanner(), margin = 0.08f * canvasSize.width;
     const Size band{canvasSize.width - 2 * margin, 0.4f * height - 10};
     targetRect = {canvasOrigin + Point{margin, 0.55f * height}, band};
-    std::vector<Point> lowerRow = cellsOf({canvasOrigin + Point{margin, 0.12f * height}, band}, 1, 2);
+    std::vector<Point> lowerRow = gridOver({canvasOrigin + Point{margin, 0.12f * height}, band}, 1, 2).cells;
     std::ranges::shuffle(lowerRow, rng());
     return getQuizSpriteSet(objects, lowerRow, {targetRect.center()});
 }
@@ -173,9 +169,7 @@ void MatchTheShadow::showNumberObject(const std::string& name) {
     if (!things || things->objectList.empty() || count < 1 || count > std::ssize(Arrangements)) return;
 
     const Arrangement& arrangement = Arrangements[count - 1];
-    const auto [x, y, width, height] = canvas();
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(
-        {x, y + 0.2f * height, width / 2, 0.6f * height}, LayoutGrid::Regular, arrangement.rows, arrangement.columns);
+    const GridSchema grid = gridOver(partOf(canvas(), 0, 0.2f, 0.5f, 0.6f), arrangement.rows, arrangement.columns);
     for (int cell = 0; cell < std::ssize(grid.cells); ++cell) {
         if (std::ranges::count(arrangement.empty, cell) > 0) continue;
         Point place = grid.cells[std::size_t(cell)];

@@ -5,6 +5,7 @@
 #include "controls/dialogs/WhLabel.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "services/ResourceLoader.h"
 #include "storage/DataStore.h"
@@ -62,9 +63,7 @@ void SequentialMatchTheShadow::setupLayouts(int letterCount) {
     const Size screen = Utilities::getVisibleSize();
     const Size half{0.75f * screen.width, (screen.height - BannerHeight - 10) / 2};
     const Point corner = onScreen(0.125f, 0) + Point{0, 10};
-    const auto rowAt = [&](Point origin) {
-        return LayoutHelper::getLocationsInGrid({origin, half}, LayoutGrid::Regular, 1, letterCount);
-    };
+    const auto rowAt = [&](Point origin) { return gridOver({origin, half}, 1, letterCount); };
     shadowGrid = rowAt(corner);
     pieceGrid = rowAt(corner + Point{0, half.height});
 }

@@ -1,8 +1,8 @@
 #include "quiz/shadows/SightWordsMatchShadow.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizTurns.h"
 #include "schema/SightWordsSchema.h"
@@ -37,8 +37,8 @@ AttributeQuizSchema::Sprites SightWordsMatchShadow::getAllSprites() const {
     const RealWorldObjectSchema& widest = objectWithId(filled(SmallLetter, "m"));
     const std::size_t length = currentWord.size();
     const float width = std::min(widest.w * float(length) * 1.05f, 0.82f * canvasSize.width);
-    const GridSchema grid = LayoutHelper::getLocationsInGrid(
-        {canvas().midX() - width / 2, canvasOrigin.y + 10, width, widest.h}, LayoutGrid::Regular, 1, int(length));
+    const GridSchema grid =
+        gridOver({canvas().midX() - width / 2, canvasOrigin.y + 10, width, widest.h}, 1, int(length));
 
     AttributeQuizSchema::Sprites sprites;
     for (std::size_t i = 0; i < length; ++i) {

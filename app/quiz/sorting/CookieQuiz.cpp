@@ -91,11 +91,7 @@ void CookieQuiz::addCookies(AttributeQuizSchema* quiz, const GridSchema& grid) c
 void CookieQuiz::endSpriteMoveActionToHoleCallback(Node* cookie) {
     endSpriteMoveActionToHole(cookie);
     playSound("effect_slurp");
-    Particles* stars = Particles::flower();
-    stars->settings.duration = 0.3f;
-    stars->setTexture("common/chrome/app/star_sparkle.png");
-    stars->setPosition(cookie->position());
-    add(stars, Topmost);
+    addSparkle(this, cookie->position());
 }
 
 void CookieQuiz::onSolutionSpriteClicked(Node* cookie) {

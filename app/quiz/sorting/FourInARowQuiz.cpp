@@ -1,6 +1,6 @@
 #include "quiz/sorting/FourInARowQuiz.h"
 
-#include "controls/ui/LayoutHelper.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -18,7 +18,7 @@ AttributeSpriteSchema* FourInARowQuiz::createQuizSprite(const std::string& image
 }
 
 void FourInARowQuiz::loadView(AttributeQuizSchema* quiz) {
-    std::vector<Point> cells = LayoutHelper::getLocationsInGrid(canvas(), LayoutGrid::Regular, 1, PictureCount).cells;
+    std::vector<Point> cells = gridOver(canvas(), 1, PictureCount).cells;
     std::ranges::shuffle(cells, rng());
     for (std::size_t i = 0; i < cells.size(); ++i) quiz->sprites[i]->position = cells[i];
     absolutePositionView(quiz);

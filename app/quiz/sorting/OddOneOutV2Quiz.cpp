@@ -1,8 +1,8 @@
 #include "quiz/sorting/OddOneOutV2Quiz.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -20,8 +20,7 @@ AttributeQuizSchema* OddOneOutV2Quiz::getData() {
     AttributeQuizSchema* quiz = setupPageProperties();
     const Rect gridRect(canvasOrigin + Point{50, 15}, canvasSize - Size{100, 80});
     quiz->add(createGridSprite(gridRect, gridRows, gridCols, "086FB4", "E3E7E7"));
-    const GridSchema candidateGrid =
-        LayoutHelper::getLocationsInGrid(gridRect, LayoutGrid::Regular, gridRows, gridCols);
+    const GridSchema candidateGrid = gridOver(gridRect, gridRows, gridCols);
     const Size fit = candidateGrid.cellSize - CellPadding;
 
     auto cell = candidateGrid.cells.begin();

@@ -1,9 +1,9 @@
 #include "quiz/sorting/OddOneOutV3Quiz.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
-#include "realworld/RealWorldObjectMetaInfoStore.h"
+#include "quiz/kit/QuizCrumple.h"
+#include "quiz/kit/QuizGrid.h"
 #include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
@@ -20,8 +20,7 @@ constexpr const char *OddKey = "wrong_object_darkhole", *BelongingKey = "right_o
 GridSchema panel(float from, float share, int cellsEachWay) {
     const Size area = Utilities::getVisibleSize() - Size{0, 50};
     const float side = share * area.width - 20;
-    return LayoutHelper::getLocationsInGrid({from * area.width + 10, (area.height - side) / 2, side, side},
-                                            LayoutGrid::Regular, cellsEachWay, cellsEachWay);
+    return gridOver({from * area.width + 10, (area.height - side) / 2, side, side}, cellsEachWay, cellsEachWay);
 }
 
 }  // namespace
@@ -52,9 +51,7 @@ AttributeQuizSchema* OddOneOutV3Quiz::getData() {
 void OddOneOutV3Quiz::onSolutionSpriteClicked(Node* candidate) {
     if (Node* inner = DomUtils::querySelector(candidate, "objectIn")) inner->run(fadeOut(0.5f));
     playSound("voice_paper_crumbled");
-    Node* frame = DomUtils::querySelector(candidate, "objectOut");
-    const RealWorldTypeSchema* crumpling = objectStore->getSet("animation_set1");
-    if (frame && crumpling) frame->run(Utilities::createAnimateFromFrameList(crumpling->objectList, 0.1f, 1, false));
+    crumple(DomUtils::querySelector(candidate, "objectOut"));
     addSparkleEffectToNode(candidate);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(candidate);
 }

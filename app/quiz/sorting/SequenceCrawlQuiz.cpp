@@ -1,9 +1,9 @@
 #include "quiz/sorting/SequenceCrawlQuiz.h"
 
 #include "controls/interactive/ColorPicker.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -35,7 +35,7 @@ QuizObjects SequenceCrawlQuiz::generateSequenceQbjectList() const {
 
 void SequenceCrawlQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, const QuizObjects& objects) const {
     const Rect bodyStripRect(canvasOrigin.x + 60, canvasOrigin.y, canvasSize.width - 80, 150);
-    const GridSchema bodyGrid = LayoutHelper::getLocationsInGrid(bodyStripRect, LayoutGrid::Regular, 1, PartCount + 1);
+    const GridSchema bodyGrid = gridOver(bodyStripRect, 1, PartCount + 1);
     const Size bodyPartSize{bodyGrid.cellSize.width + Overlap, bodyGrid.cellSize.height + Overlap};
     std::vector<int> missingIndices;
     Utilities::getNRandomNumbers(missingIndices, missingCount, 0, PartCount);

@@ -1,9 +1,9 @@
 #include "quiz/sorting/SortItOut.h"
 
 #include "controls/interactive/ColorPicker.h"
-#include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "services/ResourceLoader.h"
 
 namespace WhApp::Quiz {
@@ -85,7 +85,7 @@ void SortItOut::loadView(AttributeQuizSchema*) {
         addPicture(this, "common/chrome/sortitout/shadow.png", {x, middleBlock.midY()}, LabelZ);
         addPicture(this, "common/chrome/sortitout/strip.png", {x, middleBlock.midY()}, LabelZ);
     }
-    GridSchema column = LayoutHelper::getLocationsInGrid(middleBlock, LayoutGrid::Regular, 4, 2);
+    GridSchema column = gridOver(middleBlock, 4, 2);
     std::ranges::shuffle(column.cells, rng());
     const float side = std::trunc(column.cellSize.height - 20);
     const bool hasLabels = !categories_[0].extraObject.empty() && !categories_[1].extraObject.empty();
@@ -116,8 +116,8 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
 
     AttributeQuizBaseSprite* bin = AttributeQuizBaseSprite::create();
     bin->initWithFile(image, part);
-    takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(),
-                                           LayoutHelper::getLocationsInGrid(block, LayoutGrid::Regular, 2, 2)));
+    texturesToPurge.push_back(image);
+    takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(block, 2, 2)));
     bin->setFlippedX(isRight && category.background.empty());
     bin->setScale(block.width / part.width, block.height / part.height);
     if (sortType == "color") {

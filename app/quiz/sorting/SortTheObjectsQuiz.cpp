@@ -2,6 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -36,8 +37,7 @@ AttributeQuizSchema* SortTheObjectsQuiz::getData() {
     }
     const Size holder = sizeOf(picture("cookies_holder"));
     const Rect cookieAreaRect({canvas().midX() - holder.width / 2, canvasOrigin.y + 15}, holder);
-    addCookies(quiz, LayoutHelper::getLocationsInGrid(cookieAreaRect, LayoutGrid::Regular, getNRows(cookieCount),
-                                                      getNColumns(cookieCount)));
+    addCookies(quiz, gridOver(cookieAreaRect, getNRows(cookieCount), getNColumns(cookieCount)));
     return quiz;
 }
 

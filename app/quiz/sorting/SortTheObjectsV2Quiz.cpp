@@ -2,6 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -31,7 +32,7 @@ AttributeQuizSchema* SortTheObjectsV2Quiz::getData() {
     quiz->add(createDecorativeSprite(window, {x + 50 - sizeOf(window).width / 2, boardY}));
 
     const Rect cookieAreaRect(left + 100, canvasOrigin.y + 15, boardSize.width - 40, boardSize.height);
-    const GridSchema cookieGrid = LayoutHelper::getLocationsInGrid(cookieAreaRect, LayoutGrid::Regular, rows, 2);
+    const GridSchema cookieGrid = gridOver(cookieAreaRect, rows, 2);
     for (Point cell : cookieGrid.cells) quiz->add(createDecorativeSprite(picture("napkin"), cell));
     addCharacter(quiz, one, {x, Utilities::getVisibleSize().height / 2}, {x, TrayY});
     addCookies(quiz, cookieGrid);

@@ -174,6 +174,33 @@ TEST(ThemeBingoQuiz, TheFiveCardsOfEachThemeCrumple) {
     }
 }
 
+TEST(ThemeBingoQuiz, EachSceneIsAlive) {
+    play::play([](Player& child) {
+        auto opensTheme = [&child](const std::string& theme) {
+            child.opensGame("ThemeBingoQuiz", "set_id=RealWorldScene_224_" + theme);
+        };
+        for (const auto& [theme, laterFrame] : {std::pair{"summer", "crab_119.png"},
+                                                {"summer", "sea_59.png"},
+                                                {"winter", "tree_29.png"},
+                                                {"winter", "house_2.png"},
+                                                {"winter", "snowman_3.png"},
+                                                {"christmas", "light_animation_frame_2.png"},
+                                                {"vehicles", "black_mustang"},
+                                                {"vehicles", "green_mustang.png"}}) {
+            opensTheme(theme);
+            child.waitsForPicture(laterFrame, 7);
+        }
+        for (const auto& [theme, name] :
+             {std::pair{"fruits", "rws224_fruits_fruit_set1_apple"}, {"vegetables", "rws224_vegetables_onion"}}) {
+            opensTheme(theme);
+            const Node* crop = child.waitsFor(name);
+            const float young = crop->scale();
+            child.waits(6);
+            EXPECT_GT(crop->scale(), young) << theme;
+        }
+    });
+}
+
 TEST(ThemeBingoQuiz, ACrabLeavesTheScreenBeforeItComesAgainAndOneThemeIsEnough) {
     play::Tablet tablet(play::FourByThree);
     tablet.replaces("json/quiz/ThemeBingoQuiz.json",

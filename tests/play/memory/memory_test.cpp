@@ -63,20 +63,27 @@ TEST(MemoryGameV2, TheBoardGrowsWithTheLevelsAndBeginsAgain) {
     struct Case {
         std::string masterLevel, level;
         std::size_t pairs, pictures;
-        std::string stage, nextLevels;
+        std::string stage, nextLevels, set = "animals";
     };
     for (const Case& each : {Case{"", "", 2, 2, "1", "0 1"}, Case{"1", "9", 3, 3, "20", "2 0"},
-                             Case{"2", "9", 4, 8, "30", "0 0"}, Case{"-4", "77", 2, 2, "1", "0 1"}}) {
-        play::play([&each](Player& child) {
+                             Case{"2", "9", 4, 8, "30", "3 0"}, Case{"3", "0", 5, 10, "31", "3 1"},
+                             Case{"4", "0", 6, 12, "41", "4 1"}, Case{"5", "0", 8, 8, "51", "5 1", "painted_cards"},
+                             Case{"5", "9", 8, 16, "60", "0 0"}, Case{"-4", "77", 2, 2, "1", "0 1"}}) {
+        play::playOnBothFrames([&each](Player& child) {
             child.stores("mgMasterLevel", each.masterLevel);
             child.stores("mgLevel", each.level);
-            child.opensGame("MemoryGameV2", "set_id=animals");
+            child.opensGame("MemoryGameV2", "set_id=" + each.set);
             const Board board = looksAtTheCards(child);
             EXPECT_EQ(board.places.size(), each.pairs);
+            for (engine::Node* card : child.seesAll("cardBack")) {
+                for (const char* button : {"homeButton", "nextButton"}) {
+                    EXPECT_FALSE(card->worldBox().intersects(child.sees(button)->worldBox())) << button;
+                }
+            }
             EXPECT_EQ(board.pictures.size(), each.pictures);
             findsAllPairs(child, board);
             EXPECT_EQ(child.stored("mgMasterLevel") + " " + child.stored("mgLevel"), each.nextLevels);
-            EXPECT_EQ(child.reported("quizCycleComplete"), each.stage == "30" ? 1 : 0);
+            EXPECT_EQ(child.reported("quizCycleComplete"), each.stage == "60" ? 1 : 0);
             play::Texts stages;
             for (const play::Report& report : child.reports()) {
                 if (report.parameters.contains("stage"))

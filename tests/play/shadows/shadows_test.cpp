@@ -73,6 +73,38 @@ TEST(MatchTheShadow, ANumberShowsSoManyThings) {
     });
 }
 
+TEST(MatchTheShadow, ALetterIsNamedAndSoundedBeforeItsThing) {
+    for (const std::string set : {"letters", "animals"}) {
+        play::play([&set](Player& child) {
+            const std::string name =
+                child.opensGame<Quiz>("MatchTheShadow", "set_id=" + set)->solutionSet.front()->recordName;
+            const std::string letter = name.substr(name.find('_') + 1, 1);
+            placesOne(child);
+            EXPECT_TRUE(child.heardId("alphabet_" + letter)) << name;
+            EXPECT_FALSE(child.heardId("alphabet_phonic_" + letter));
+            child.waits(1);
+            EXPECT_TRUE(child.heardId("alphabet_phonic_" + letter));
+            const std::string soFar = child.words();
+            child.waits(1);
+            EXPECT_GT(child.words().size(), soFar.size());
+        });
+    }
+}
+
+TEST(MatchTheShadow, ASkippedPlayIsReportedUnderItsOwnNumber) {
+    for (const std::string game : {"MatchTheShadow", "MatchTheShadowActivity", "SightWordsMatchShadow"}) {
+        play::play([&game](Player& child) {
+            child.stores(game + "Counter", "3");
+            child.opensGame(game);
+            EXPECT_EQ(child.stored(game + "Counter"), "4");
+            child.waits(1);
+            child.taps("nextButton");
+            child.waits(2);
+            EXPECT_EQ(contextsOf(child, "quizSkip"), play::Texts{game + "_3"});
+        });
+    }
+}
+
 TEST(MatchTheShadow, TheTractorDrivesOffWithTheFruit) {
     play::playOnBothFrames([](Player& child) {
         Quiz* quiz = child.opensGame<Quiz>("MatchTheShadow", "set_id=fruit_set_2");

@@ -97,6 +97,30 @@ TEST(SortItOut, EightPicturesGoIntoTheirOwnBinsInEverySet) {
     });
 }
 
+TEST(SortItOut, ABinShowsThePartOfItsPictureThatIsAskedForAndALabelOnlyIfBothHaveOne) {
+    const std::string fruit = R"({"path": "common/fruits/fruit_set1", "name": "apple.png"})";
+    const std::string objects = R"("objects": [)" + fruit + "," + fruit + "," + fruit + "," + fruit + "]";
+    play::Tablet tablet;
+    tablet.replaces(
+        "json/quiz/SortItOut.json",
+        R"({"sets": [{"type": "shapes", "qValue": "caption_sort_shape", "bgMusicValue": "caption_sort_shape",
+        "subtypes": [{"type": "whole", "extraObject": "common/chrome/sortitout/label_star.png", )" +
+            objects + R"(},
+        {"type": "cut", "background": "common/chrome/sortitout/frame.png",
+         "bgTextureRectMeta": {"xAxisProportion": 50, "horizontalProportion": 25}, )" +
+            objects + "}]}]}");
+    tablet.play([](Player& child) {
+        const Quiz* quiz = child.opensGame<Quiz>("SortItOut");
+        const auto* bin = dynamic_cast<engine::Sprite*>(child.seesPicture("sortitout/frame.png"));
+        ASSERT_TRUE(bin);
+        EXPECT_FLOAT_EQ(bin->textureRect().x, 2 * bin->textureRect().width);
+        EXPECT_NEAR(bin->worldBox().width, 0.35f * quiz->canvas().width, 1);
+        EXPECT_FALSE(child.seesPicture("label_star"));
+        child.solves();
+        child.waitsForScoreboard();
+    });
+}
+
 // --- odd ones out
 
 TEST(OddOneOutV2Quiz, TheOddOneOfEachRowIsCrossedOut) {
