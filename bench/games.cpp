@@ -214,6 +214,7 @@ void measurePlay(const Game& game) {
             return milliseconds([&] {
                 if (phase) events().touch(*phase, {hand.finger});
                 stage().step();
+                glFinish();  // what it drew on canvases, or that would pile up and land on a later step
             });
         });
         if (step % StepsOfAFrame == 0) {

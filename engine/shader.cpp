@@ -6,6 +6,8 @@
 
 #include <GLES2/gl2.h>
 
+#include <map>
+
 namespace engine {
 
 namespace {
@@ -52,8 +54,15 @@ bool attach(GLuint program, GLenum kind, const char* start, const char* source) 
 
 Shader* Shader::fromFile(std::string_view path) {
     auto source = files().read(path);
-    if (!source) log("no shader: " + std::string(path));
-    return source ? fromSource(std::move(*source)) : nullptr;
+    if (!source) {
+        log("no shader: " + std::string(path));
+        return nullptr;
+    }
+    // Compiling takes milliseconds, and a page may ask for the same one for each of its things.
+    static auto& bySource = *new std::map<std::string, Ref<Shader>>;
+    Ref<Shader>& shader = bySource[*source];
+    if (!shader) shader = fromSource(std::move(*source));
+    return shader;
 }
 
 Shader* Shader::fromSource(std::string source) {

@@ -12,7 +12,7 @@ const GameRow<LadyBugActivityPageLayerV2> secondRow{"LadyBugActivityPageLayerV2"
 
 constexpr std::string_view PageUri = "appprotocol://page?id=ActivityPage&name={0}&scene={1}";
 constexpr std::string_view TransitionFrames = "animation/leaves_transition/leaves_transition_animation_{0}.png";
-constexpr int MostStars = 3, TransitionZ = Node::Topmost - 100;
+constexpr int MostStars = 3, LastTransitionFrame = 4, TransitionZ = Node::Topmost - 100;
 
 const LadyBugHubPage firstPages[] = {
     {.scene = "home_scene",
@@ -117,6 +117,7 @@ void LadyBugActivityPageLayerV2::autoNavigateToUri() {
 
 void LadyBugActivityPageLayerV2::showScore(int stars) {
     constexpr float fadeSeconds = 0.8f, restSeconds = 1.5f;
+    after(restSeconds / 2, [this] { preloadFilm(asset(TransitionFrames), 1, LastTransitionFrame); });
     for (int number = 1; number <= std::clamp(stars, 1, MostStars); ++number) {
         const float turn = 0.5f * float(number);
         if (Node* star = node(filled("star_{0}", number))) star->run(sequence(wait(turn), fadeIn(fadeSeconds)));
@@ -126,7 +127,7 @@ void LadyBugActivityPageLayerV2::showScore(int stars) {
 
 void LadyBugActivityPageLayerV2::leavesTransitionAnimation() {
     Sprite* leaves = addPictureInCenter(contentNode, asset(TransitionFrames, 1), TransitionZ);
-    leaves->run(film(asset(TransitionFrames), 1, 4, 0.3f));
+    leaves->run(film(asset(TransitionFrames), 1, LastTransitionFrame, 0.3f));
     after(1.5f, [this] { navigateToUri(nextUri); });
 }
 

@@ -55,11 +55,9 @@ void ScratchPad::choosePictures() {
 
 // The dark picture is a little see-through, so it is drawn on white. What was rubbed before still counts.
 void ScratchPad::drawCover() {
-    Node* const layers[] = {Sprite::solid(cover_->contentSize(), Color3::White), coverSprite_};
-    for (Node* layer : layers) {
-        layer->setPosition(cover_->contentSize().center());
-        cover_->cover(layer);
-    }
+    cover_->canvas()->clear({1, 1, 1, 1});
+    coverSprite_->setPosition(cover_->contentSize().center());
+    cover_->cover(coverSprite_);
 }
 
 void ScratchPad::registerTouchHandlers() {

@@ -35,6 +35,7 @@ void RocketActivityLayer::showSplashScreen() {
     const Action down = moveBy(0.5f, {0, -6});
     addPicture(contentNode, graphics, {visibleSize.width / 2, sizeOf(graphics).height / 2}, 2)
         ->run(repeat(TitleBobs, thereAndBack(down)));
+    after(1, [this] { preloadFilm(asset(TransitionFrames), 1, LastTransitionFrame); });  // while the title bobs
     after(TitleBobs, [this] { showTransitionStartAnimation([this] { loadScreen2(); }); });
 }
 
