@@ -7,6 +7,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -34,6 +35,17 @@ std::string userFolder(const char* variable, const char* below) {
 std::string userData() {
     return userFolder("XDG_DATA_HOME", ".local/share");
 }
+
+// Taking fresh memory page by page is half of the start's time. So the room that the first pictures move into is asked
+// for in large pages, where the system has them: the allocator hands out what was freed before it takes more.
+bool layOutRoomForPictures() {
+    constexpr std::size_t LargePage = 2 << 20, Room = 12 * LargePage;
+    void* room = std::aligned_alloc(LargePage, Room);
+    const bool isLaidOut = room && madvise(room, Room, MADV_HUGEPAGE) == 0;
+    std::free(room);
+    return isLaidOut;
+}
+[[maybe_unused]] const bool hasRoomForPictures = layOutRoomForPictures();  // before the window takes its share
 
 }  // namespace
 
