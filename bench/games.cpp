@@ -130,14 +130,17 @@ bool isShown(const Game& game) {
     return why.empty();
 }
 
-// Each game finds only the stand-ins of the home page.
+// Each game finds only the pictures of the home page. Sounds stay: their thread may be making one just now.
 bool openForTheFirstTime() {
+    const auto isSound = [](const fs::path& file) {
+        return file.filename().string().find(".wav") != std::string::npos;
+    };
     const fs::path standIns = folderOf(getppid()) / "stand-ins";
     if (!start(standIns)) return false;
     const std::set<fs::path> ofHome(fs::directory_iterator(standIns), fs::directory_iterator{});
     for (const Game& game : allGames()) {
         for (const auto& file : fs::directory_iterator(standIns))
-            if (!ofHome.contains(file.path())) fs::remove(file);
+            if (!ofHome.contains(file.path()) && !isSound(file)) fs::remove(file);
         textures().dropAll();
         const double tap = tapToFirstFrame(game);
         if (isShown(game)) note("first_tap_ms", game, tap);
