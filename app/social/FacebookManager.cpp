@@ -35,6 +35,9 @@ bool FacebookManager::startSession() {
 
 void FacebookManagerBase::registerEvents(Node* scene) {
     unregisterEvents();
+    on(FacebookLoginStatusChangedNotification, [this](void*) { onSessionStateChanged(); });
+    on(FacebookUserDetailDidFetchNotification, [this](void*) { onUserDetailFetched(); });
+    on(FacebookFriendsDidFetchNotification, [this](void*) { onFriendsFetched(); });
     on(PhotoLoaderLoadedNotification, [this](void*) { onPhotoDownloaded(); });
     scene->add(this);
 }

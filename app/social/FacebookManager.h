@@ -30,6 +30,7 @@ public:
     virtual bool startSession() { return true; }
     void registerEvents(Node* scene);  // moves there
     void unregisterEvents();
+    virtual void updateUI() {}  // this one shows nothing
 
     // --- signing in and out
     void login();
@@ -63,6 +64,12 @@ public:
                                 std::function<void(bool shared)> callback);
     void shareStatus();     // an empty post
     void shareOpenGraph();  // only in the network's own dialog
+
+protected:
+    // For a manager that shows something: it hears these while it is on the page that is shown.
+    virtual void onSessionStateChanged() {}
+    virtual void onUserDetailFetched() {}
+    virtual void onFriendsFetched() {}
 
 private:
     void onPhotoDownloaded();

@@ -13,7 +13,8 @@ void traceShare(std::string_view note) {
     logDetail("WhLog::FacebookManagerBase::shareAsync:" + std::string(note));
 }
 
-void showShareDialog(const std::string& link, const std::string& message, std::function<void(int outcome)> ended) {
+// True when it is the network's own dialog, false for the web dialog.
+bool showShareDialog(const std::string& link, const std::string& message, std::function<void(int outcome)> ended) {
     ShareDialogParams* params = ShareDialogParams::create();
     params->set("link", link);
     params->set("description", message);
@@ -24,7 +25,7 @@ void showShareDialog(const std::string& link, const std::string& message, std::f
                       "\nerror = " + std::to_string(outcome));
             ended(outcome);
         });
-        return;
+        return true;
     }
     logDetail("shareLinkLog Dialog::[can not present]");
     logDetail("shareLinkLog Cannot show share dialog, fallback to webview");
@@ -34,6 +35,7 @@ void showShareDialog(const std::string& link, const std::string& message, std::f
         ended(outcome);
     };
     FeedDialogBuilder().setLink(link).setDescription(message).setCallback(posted).build()->show();
+    return false;
 }
 
 void announceShare(int outcome) {
@@ -60,14 +62,15 @@ Promise* FacebookManagerBase::shareAsync(const std::string& link, const std::str
     }
     isSharePending_ = true;
     const Ref<Promise> promise = Promise::create();
-    showShareDialog(link, message, [self = Ref<FacebookManagerBase>(this), promise, callback](int outcome) {
+    const auto ended = [self = Ref<FacebookManagerBase>(this), promise, callback](int outcome) {
         self->isSharePending_ = false;  // first: the callback may try again
         if (!promise->isCancelled()) {
             promise->setState(PromiseState::Done);
             if (callback) callback(outcome == Outcome::Done);
         }
         announceShare(outcome);
-    });
+    };
+    traceShare(showShareDialog(link, message, ended) ? "canPresentDialog" : "showWebView");
     return promise;
 }
 

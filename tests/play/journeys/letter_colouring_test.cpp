@@ -1,3 +1,6 @@
+#include "common/AppConstants.h"
+#include "common/AppManager.h"
+#include "services/ConfigurationBase.h"
 #include "tests/play/Player.h"
 
 using namespace engine;
@@ -73,6 +76,43 @@ TEST(LetterColouring, TheDogDancesInTheSkirtThatWasColoured) {
         EXPECT_TRUE(child.shows(child.sees("seclected_dog_skirt"), "skirt_hearts_user"));
         child.waitsForWords("letter E");
     });
+}
+
+TEST(LetterColouring, TheDuckTurnsRoundAndSwimsAway) {
+    play::play([](Player& child) {
+        child.opensGame(Colouring, "alphabet=d");
+        opensBoard(child, "letter");
+        closesBoard(child);
+        Node* duck = opensBoard(child, "duck");
+        closesBoard(child);
+        const float home = duck->position().x;
+        child.waits(1.6f);
+        child.takesPicture("swimming away");
+        EXPECT_LT(duck->scaleX(), 0);
+        EXPECT_LT(duck->position().x, home);
+    });
+}
+
+TEST(LetterColouring, OnlyThePhonicsAppSoundsTheLetterThreeTimesBeforeTheWord) {
+    struct PhonicsApp : WhApp::ConfigurationBase {
+        std::string appName() override { return std::string(WhApp::RegisteredApps::Cindermoss); }
+    };
+    for (const bool teachesPhonics : {false, true})
+        play::play([teachesPhonics](Player& child) {
+            child.opensGame(Colouring, "alphabet=a");
+            opensBoard(child, "letter");
+            static PhonicsApp phonicsApp;
+            child.allowsMissing("config/Cindermoss");
+            if (teachesPhonics) WhApp::AppManager::get()->setConfigInstance(&phonicsApp);
+            child.tapsPicture("canvas/done");
+            const float closed = child.seconds();
+            child.waitsForSound("a/letter.mp3");
+            EXPECT_NEAR(child.seconds() - closed, teachesPhonics ? 3.4f : 0, 0.3f);
+            const auto isPhonic = [](const std::string& sound) { return sound.ends_with("a/phonic.mp3"); };
+            EXPECT_EQ(std::ranges::count_if(child.sounds(), isPhonic), teachesPhonics ? 3 : 0);
+            child.waitsFor("apple");
+            EXPECT_NEAR(child.seconds() - closed, teachesPhonics ? 7 : 4, 0.3f);
+        });
 }
 
 // Each letter has its own page and a thing, and leads to the next.

@@ -1,3 +1,6 @@
+#include "common/AppManager.h"
+#include "platform/DeviceInfoBase.h"
+#include "platform/PlatformInteropBase.h"
 #include "tests/play/journeys/Reported.h"
 
 using namespace engine;
@@ -59,6 +62,30 @@ TEST(SnailGarden, AllFourSeedsGrowAndTheGardenBeginsAgain) {
         EXPECT_EQ(child.seesAll("tile").size(), 4u);
         EXPECT_EQ(timesReported(child, "Snail_activity_complete"), 1);
         child.leaves();
+    });
+}
+
+TEST(SnailGarden, EveryPageHandsTheAssetPackOnToTheNext) {
+    struct Android : WhApp::DeviceInfoBase {
+        std::string getOsName() override { return "Android"; }
+    };
+    struct Packs : WhApp::PlatformInteropBase {
+        Texts asked;
+        std::string getPackLocation(const std::string& pack) override {
+            asked.push_back(pack);
+            return "";
+        }
+    };
+    play::play([](Player& child) {
+        static Android android;
+        static Packs packs;
+        WhApp::AppManager::get()->setDeviceInfoInstance(&android);
+        WhApp::AppManager::get()->setPlatformInteropInstance(&packs);
+        child.opensGame(Snail, "scene=selection_scene&storyId=snail_activity&assetPack=true");
+        grows(child, "carrot");
+        child.taps("replay");
+        child.waitsFor("tile");
+        EXPECT_EQ(packs.asked, Texts(7, "snail_activity_ap")) << "five pages of work between two selections";
     });
 }
 

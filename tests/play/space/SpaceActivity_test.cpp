@@ -142,6 +142,8 @@ TEST(SpaceActivityScene, FromTheSpaceSuitToALandingOnSaturn) {
         child.waitsFor("solar_star_sun", 1);
         EXPECT_EQ(child.reported("ActivityComplete", "SpaceActivityPlanetComplete_1"), 1);
         EXPECT_EQ(child.reported("ActivityComplete", "SpaceActivity_saturn"), 1);
+        EXPECT_EQ(child.reported("showAd", "WHAdId_SpaceActivity_Top"), 1);
+        EXPECT_EQ(child.reported("hideAd", "WHAdId_SpaceActivityGamePlayLayer_Top"), 1);
         child.leaves();
     });
 }
