@@ -2,6 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizNumbers.h"
 
 namespace WhApp::Quiz {
 
@@ -83,11 +84,7 @@ void BalloonPopV2Quiz::popBalloon(Node* balloon) {
 }
 
 void BalloonPopV2Quiz::particalExplosion(Point position, std::string_view kind, const std::string& value) {
-    Particles* shower = addBurst(this, position, filled(kind == "number" ? NumberImage : LetterImage, value));
-    shower->settings.duration = 0.2f;
-    shower->settings.rate = 70;
-    shower->settings.life.value = 1.2f;
-    shower->setScale(0.7f);
+    addSymbolBurst(this, position, filled(kind == "number" ? NumberImage : LetterImage, value));
 }
 
 void BalloonPopV2Quiz::balloonDeflationAnimation(Node* balloon) {

@@ -3,6 +3,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 
 namespace WhApp::Quiz {
 
@@ -34,10 +35,6 @@ void addCandyToBalloon(Node* balloon, const std::string& color) {
 
 }  // namespace
 
-Point BalloonPopV3Quiz::onCanvas(float x, float y) const {
-    return canvasOrigin + Point{x * canvasSize.width, y * canvasSize.height};
-}
-
 AttributeQuizSchema* BalloonPopV3Quiz::getData() {
     openQuizSet({.ownBanner = false});
     panelAdSupported = true;
@@ -53,7 +50,7 @@ AttributeQuizSchema* BalloonPopV3Quiz::getData() {
     addBalloons(quiz, {corner, {0.8f * canvasSize.width - ButtonColumn, 1.2f * height}}, MostBalloons);
     for (int cloud : {1, 2}) quiz->add(createCloud(picture(filled("cloud_{0}", cloud)), NoVelocity, NoVelocity));
     addGirlWithCandyToScene(quiz, askedColor);
-    quiz->add(createScenery(picture("dog_1"), onCanvas(0.95f, 0.15f), Dog));
+    quiz->add(createScenery(picture("dog_1"), pointOf(canvas(), 0.95f, 0.15f), Dog));
     return quiz;
 }
 
@@ -68,12 +65,12 @@ AttributeSpriteSchema* BalloonPopV3Quiz::createQuizSprite(std::size_t index, Poi
 }
 
 void BalloonPopV3Quiz::addGirlWithCandyToScene(AttributeQuizSchema* quiz, const std::string& color) const {
-    const Point girl = onCanvas(0.83f, 0.32f);
+    const Point girl = pointOf(canvas(), 0.83f, 0.32f);
     quiz->add(createScenery(picture("girl"), girl));
     quiz->add(createScenery(picture("girl_dress"), girl, Dress, 2));
     quiz->add(createScenery(picture("candy_bowl"), girl, {}, 3));
     for (Point place : CandiesInBowl) {
-        quiz->add(createScenery(picture("candy_" + color), onCanvas(place.x, place.y), {}, 10))->scale =
+        quiz->add(createScenery(picture("candy_" + color), pointOf(canvas(), place.x, place.y), {}, 10))->scale =
             CandyScaleInBowl;
     }
 }
@@ -101,8 +98,8 @@ void BalloonPopV3Quiz::onNonSolutionSpriteClicked(Node* sprite) {
 void BalloonPopV3Quiz::popBalloon(Node* balloon) {
     Node* candy = findSprite(balloon, Candy);
     candy->moveOver(this, BalloonZ);
-    candy->run(
-        sequence(wait(0.25f), together(scaleTo(1, CandyScaleInBowl), jumpTo(1, onCanvas(0.85f, 0.295f), 20, 1))));
+    candy->run(sequence(wait(0.25f),
+                        together(scaleTo(1, CandyScaleInBowl), jumpTo(1, pointOf(canvas(), 0.85f, 0.295f), 20, 1))));
     findSprite(balloon, Gloss)->remove();
     balloon->run(sequence(film(picture("balloon_burst_{0}"), 1, 2, 0.25f), fadeOut(0)));
     findNode(Dress)->run(tintTo(3, AttributeSpriteSchema::of(balloon)->color));

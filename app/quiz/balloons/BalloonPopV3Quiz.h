@@ -15,7 +15,6 @@ public:
     void onNonSolutionSpriteClicked(Node* sprite) override;
 
 private:
-    Point onCanvas(float x, float y) const;  // as shares of it
     AttributeSpriteSchema* createQuizSprite(std::size_t index, Point position) const override;
     void addGirlWithCandyToScene(AttributeQuizSchema* quiz, const std::string& color) const;
     void popBalloon(Node* balloon) override;

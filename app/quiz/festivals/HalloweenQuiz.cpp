@@ -67,10 +67,6 @@ void HalloweenQuiz::leave() {
 
 // --- what the stages share
 
-Point HalloweenQuiz::onCanvas(float x, float y) const {
-    return canvasOrigin + Point{x * canvasSize.width, y * canvasSize.height};
-}
-
 void HalloweenQuiz::beginStage(int z, std::string_view background) {
     stageNode_ = Node::create();
     stageNode_->setContentSize(contentSize());
@@ -88,15 +84,15 @@ Sprite* HalloweenQuiz::beginRoomStage(int z, const std::string& task) {
     const Size broom = sizeOf(image("broom")), web = sizeOf(image("web"));
     addPicture(stageNode_, image("broom"), canvasOrigin + broom.center(), 4);
     addPicture(stageNode_, image("broom"), canvasOrigin + Point{broom.width, 0.45f * broom.height}, 4);
-    addPicture(stageNode_, image("web"), onCanvas(0, 1) + Point{0.45f * web.width, -0.43f * web.height}, 6);
-    const Point place = onCanvas(0.5f, 0) + Point{0, sizeOf(image("table")).height / 2};
+    addPicture(stageNode_, image("web"), pointOf(canvas(), 0, 1) + Point{0.45f * web.width, -0.43f * web.height}, 6);
+    const Point place = pointOf(canvas(), 0.5f, 0) + Point{0, sizeOf(image("table")).height / 2};
     Sprite* table = addPicture(stageNode_, image("table"), place, 5, "table");
     table->setOpacityCascades(true);
     return table;
 }
 
 Sprite* HalloweenQuiz::addBox(int number) {
-    const Rect area(onCanvas(0.1f, 0.4f), {0.8f * canvasSize.width, sizeOf(image("box_1")).height});
+    const Rect area(pointOf(canvas(), 0.1f, 0.4f), {0.8f * canvasSize.width, sizeOf(image("box_1")).height});
     const GridSchema grid = gridOver(area, 1, FaceCount);
     const std::string name = filled(BoxName, number);
     Sprite* box =
@@ -111,7 +107,7 @@ Sprite* HalloweenQuiz::addBox(int number) {
 void HalloweenQuiz::initiateStage1() {
     beginStage(10, "common/backgrounds/background_fullbleed/brick_wall.png");
     addPicture(stageNode_, image("vines"), canvas().center(), 1);
-    const Point basket = onCanvas(0.8f, 0.2f);
+    const Point basket = pointOf(canvas(), 0.8f, 0.2f);
     addPicture(stageNode_, image("basket_back"), basket + Point{0, 4}, PumpkinZ - 10);
     addPicture(stageNode_, image("basket_front"), basket, PumpkinZ + 100, Basket);
 
@@ -155,13 +151,13 @@ void HalloweenQuiz::initiateStage2() {
     Sprite* table = beginRoomStage(9, "halloween_carve");
     addPicture(table, image("potions"), shareOf(table, 0.07f, 0.25f) + sizeOf(image("potions")).center(), 1);
     const float height = 0.25f * table->contentSize().height + sizeOf(image("orange_pumpkin")).height / 2;
-    const Point place = onCanvas(0.5f, 0) + Point{0, height};
+    const Point place = pointOf(canvas(), 0.5f, 0) + Point{0, height};
     pumpkin_ = addPicture(stageNode_, image("orange_pumpkin"), place, FrontZ - 1, "pumpkin");
     const Size spider = sizeOf(image("spider"));
     spider_ = addPicture(stageNode_, image("spider"), place + Point{0.05f * spider.width, SpiderHold * spider.height},
                          FrontZ, "spider");
 
-    const Point scrollPlace = onCanvas(0.95f, 0.5f) - Point{sizeOf(image("scroll")).width / 2, 0};
+    const Point scrollPlace = pointOf(canvas(), 0.95f, 0.5f) - Point{sizeOf(image("scroll")).width / 2, 0};
     const Rect scroll = addPicture(stageNode_, image("scroll"), scrollPlace, 6)->boundingBox();
     const Rect area(scroll.origin() + Point{0.08f * scroll.width, 0}, scroll.size() * 0.9f);
     const GridSchema grid = gridOver(area, FaceCount, 1);
@@ -186,7 +182,8 @@ void HalloweenQuiz::onFaceOptionTouched(int face) {
     pumpkin_->setTexture(image(filled(CarvedPumpkin, face)));
     if (std::exchange(finalizeButtonShown_, true)) return;
     auto confirm = [this] { takePumpkinAwayAndFinishStage(); };
-    addButton(stageNode_, image("ok"), onCanvas(0.25f, 0.5f), PumpkinZ - 1, "okButton", confirm, DivTouchEffect::Jelly);
+    addButton(stageNode_, image("ok"), pointOf(canvas(), 0.25f, 0.5f), PumpkinZ - 1, "okButton", confirm,
+              DivTouchEffect::Jelly);
 }
 
 void HalloweenQuiz::takePumpkinAwayAndFinishStage() {
@@ -214,7 +211,7 @@ void HalloweenQuiz::initiateStage3() {
     for (int number = 1; number <= FaceCount; ++number) boxes.push_back(addBox(number));
 
     const float height = smallPumpkinHeight();
-    const Rect area(onCanvas(0.1f, 0) + Point{0, 0.05f * height}, {0.8f * canvasSize.width, height});
+    const Rect area(pointOf(canvas(), 0.1f, 0) + Point{0, 0.05f * height}, {0.8f * canvasSize.width, height});
     for (int index = 0; Point cell : shuffledGrid(area, 1, PumpkinsToSort).cells) {
         const int face = 1 + index * FaceCount / PumpkinsToSort;
         CommonDraggableSprite* pumpkin = CommonDraggableSprite::create();
@@ -270,7 +267,7 @@ void HalloweenQuiz::onCountPumpkinBoxTouch(int number) {
     countedPumpkins_ = 0;
     pumpkinsInBox_ = Utilities::getRandomNumberWithinRange(MinPumpkinsPerBox, MaxPumpkinsPerBox + 1);
     const float height = smallPumpkinHeight();
-    const Rect area(onCanvas(0.1f, 0.45f) + Point{0, 0.05f * height},
+    const Rect area(pointOf(canvas(), 0.1f, 0.45f) + Point{0, 0.05f * height},
                     {0.8f * canvasSize.width, std::min(2 * height, 0.55f * canvasSize.height)});
     GridSchema grid = shuffledGrid(area, 2, (pumpkinsInBox_ + 1) / 2);
     grid.cells.resize(std::size_t(pumpkinsInBox_));

@@ -13,7 +13,6 @@ public:
     void leave() override;
 
 private:
-    Point onCanvas(float x, float y) const;  // by shares of its size
     void beginStage(int z, std::string_view background);
     Sprite* beginRoomStage(int z, const std::string& task);  // answers the table
     Sprite* addBox(int number);

@@ -12,6 +12,10 @@ inline Rect partOf(Rect whole, float x, float y, float width, float height) {
     return {whole.x + x * whole.width, whole.y + y * whole.height, width * whole.width, height * whole.height};
 }
 
+inline Point pointOf(Rect whole, float x, float y) {
+    return {whole.x + x * whole.width, whole.y + y * whole.height};
+}
+
 inline GridSchema gridOver(Rect area, int rows, int columns) {
     return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, rows, columns);
 }

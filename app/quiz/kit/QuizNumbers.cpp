@@ -20,13 +20,17 @@ std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int high
     return given;
 }
 
-void addNumberBurst(Node* parent, Point at, std::string_view number) {
-    Particles* burst = addBurst(
-        parent, at, filled("common/numbers/number_set20/number_set20_small/number_set20_small_{0}.png", number));
+void addSymbolBurst(Node* parent, Point at, std::string_view picture) {
+    Particles* burst = addBurst(parent, at, picture);
     burst->settings.duration = 0.2f;
     burst->settings.rate = 70;
     burst->settings.life.value = 1.2f;
     burst->setScale(0.7f);
+}
+
+void addNumberBurst(Node* parent, Point at, std::string_view number) {
+    addSymbolBurst(parent, at,
+                   filled("common/numbers/number_set20/number_set20_small/number_set20_small_{0}.png", number));
 }
 
 QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1) {

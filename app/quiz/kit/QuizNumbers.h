@@ -10,7 +10,9 @@ int numberFromTo(int lowest, int highest);  // by chance, both included
 // The given numbers and others from the range, all different, so many in all, shuffled.
 std::vector<int> numbersAmongOthers(std::vector<int> given, int lowest, int highest, std::size_t count);
 
-void addNumberBurst(Node* parent, Point at, std::string_view number);  // small copies of it fly apart
+// Small copies of a letter's picture, or of a number, fly apart.
+void addSymbolBurst(Node* parent, Point at, std::string_view picture);
+void addNumberBurst(Node* parent, Point at, std::string_view number);
 
 // For `createQuizSchema`, where each round has a question of its own: the words fill the blanks of both ids.
 QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1 = {});

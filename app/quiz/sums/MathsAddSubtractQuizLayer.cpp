@@ -2,6 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizNumbers.h"
 
 namespace WhApp::Quiz {
@@ -26,11 +27,12 @@ AttributeQuizSchema* MathsAddSubtractQuizLayer::getData() {
 
     AttributeQuizSchema* quiz = createQuestion(isSubtraction_ ? "difference" : "addition");
     for (std::size_t i = 0; i < operands.size(); ++i) {
-        quiz->add(createBoxRecord(operands[i], onCanvas(OperandX[i], 0.5f), OperandScale))->isTouchable = false;
+        quiz->add(createBoxRecord(operands[i], pointOf(canvas(), OperandX[i], 0.5f), OperandScale))->isTouchable =
+            false;
     }
     const std::vector<int> options = numbersAmongOthers({result}, 1, 8, std::size(OptionY));
     for (std::size_t i = 0; i < options.size(); ++i) {
-        Point place = onCanvas(OptionX, OptionY[i]);
+        Point place = pointOf(canvas(), OptionX, OptionY[i]);
         place.x = std::min(place.x, canvas().maxX() - ButtonRoom - OptionScale * boxSide() / 2);
         quiz->add(createBoxRecord(options[i], place, OptionScale))->isSolution = options[i] == result;
     }
@@ -43,8 +45,8 @@ void MathsAddSubtractQuizLayer::loadView(AttributeQuizSchema* quiz) {
         box->pressActions = {AttributeQuizBaseSprite::Shrink};
         box->releaseActions = {AttributeQuizBaseSprite::GrowBack};
     }
-    addSign(isSubtraction_ ? "subtraction" : "addition", onCanvas(SignX, 0.5f));
-    addSign("equal", onCanvas(EqualsX, 0.5f));
+    addSign(isSubtraction_ ? "subtraction" : "addition", pointOf(canvas(), SignX, 0.5f));
+    addSign("equal", pointOf(canvas(), EqualsX, 0.5f));
 }
 
 }  // namespace WhApp::Quiz

@@ -61,10 +61,6 @@ void MathsBoxQuizLayer::addSign(std::string_view name, Point position) {
     addPicture(this, filled("common/symbols/{0}.png", name), position);
 }
 
-Point MathsBoxQuizLayer::onCanvas(float x, float y) const {
-    return canvasOrigin + Point{x * canvasSize.width, y * canvasSize.height};
-}
-
 float MathsBoxQuizLayer::pictureScale() const {
     return Utilities::getScaleF(sizeOf(picture), Size{boxSide_, boxSide_} * PictureShare);
 }

@@ -22,8 +22,7 @@ protected:
     AttributeQuizBaseSprite* addBox(AttributeSpriteSchema* record);
     AttributeQuizBaseSprite* createContainer(Size size) const;
     void addSign(std::string_view name, Point position);
-    Point onCanvas(float x, float y) const;  // from shares of its size
-    float pictureScale() const;              // at which two fit side by side into a box
+    float pictureScale() const;  // at which two fit side by side into a box
     float boxSide() const { return boxSide_; }
 
     std::string picture;

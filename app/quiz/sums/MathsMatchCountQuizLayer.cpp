@@ -3,6 +3,7 @@
 #include "controls/ui/EmbeddedSpriteContainer.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizGuide.h"
 #include "quiz/kit/QuizNumbers.h"
 
@@ -24,8 +25,8 @@ AttributeQuizSchema* MathsMatchCountQuizLayer::getData() {
     targetCount_ = numberFromTo(1, TrayRows * TrayColumns);
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
     quiz->hashKeys = {DarkHoleKey};
-    quiz->add(createBoxRecord(targetCount_, onCanvas(0.2f, 0.5f), BoxScale))->isTouchable = false;
-    AttributeSpriteSchema* answer = quiz->add(createBoxRecord(0, onCanvas(0.6f, 0.5f), BoxScale));
+    quiz->add(createBoxRecord(targetCount_, pointOf(canvas(), 0.2f, 0.5f), BoxScale))->isTouchable = false;
+    AttributeSpriteSchema* answer = quiz->add(createBoxRecord(0, pointOf(canvas(), 0.6f, 0.5f), BoxScale));
     answer->isTouchable = false;
     answer->isReference = true;
     answer->attributes[DarkHoleKey] = HoleId;
@@ -39,13 +40,13 @@ void MathsMatchCountQuizLayer::loadView(AttributeQuizSchema* quiz) {
     EmbeddedSpriteContainer::getAbsolutePositionsForInnerItem(slots, answerContainer, targetCount_);
     std::ranges::reverse(slots);  // a hole is filled from its last
     createOptionContainer(answerContainer);
-    addSign("equal", onCanvas(0.4f, 0.5f));
+    addSign("equal", pointOf(canvas(), 0.4f, 0.5f));
 }
 
 void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* answerContainer) {
     AttributeQuizBaseSprite* tray = createContainer(TraySize);
     tray->isTouchable = false;
-    tray->setPosition(onCanvas(1, 0.5f) - Point{55, 0});
+    tray->setPosition(pointOf(canvas(), 1, 0.5f) - Point{55, 0});
     add(tray);
     for (Point slot : gridOver(tray->boundingBox(), TrayRows, TrayColumns).cells) {
         AttributeSpriteSchema* record = createDarkHolePegSprite(picture, HoleId, {}, slot);
