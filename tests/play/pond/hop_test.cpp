@@ -25,7 +25,7 @@ TEST(HopQuiz, EachHopCountsOnceAndTheWayEndsAtHome) {
     for (const auto& [set, firstWords] : sets) {
         play::playOnBothFrames([&](Player& child) {
             auto* quiz = child.opensGame<AttributeBasedQuizLayer>("HopQuiz", "set_id=" + set);
-            EXPECT_TRUE(child.said("Hop "));
+            EXPECT_TRUE(child.said("hop to the flag"));
             child.waits(1);
             Node* hopper = child.sees("hopper");
             const std::size_t hops = AttributeSpriteSchema::of(hopper)->pathPoints.size() - 1;
