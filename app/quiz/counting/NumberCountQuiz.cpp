@@ -10,7 +10,7 @@ namespace {
 
 const QuizRow<NumberCountQuiz> row("NumberCountQuiz");
 
-constexpr int FewestObjects = 2, FewestInLines = 11;
+constexpr int FewestObjects = 2, FewestAtTheEdges = 9, FewestInLines = 11;
 constexpr int BadgeZ = 20000;
 constexpr float TableWidth = 568;
 
@@ -48,11 +48,12 @@ std::vector<Point> getSpriteLocations(int count) {
     return places;
 }
 
-// On a narrow screen the places move together, so that the outer ones can still be seen and tapped.
-Point onThisScreen(Point place) {
+// On a narrow screen, and where they would reach the buttons, the places move together.
+Point onThisScreen(Point place, int count) {
     constexpr float RoomForButtons = 60;
     const float width = Utilities::getVisibleSize().width;
-    const float squeeze = width + 1 < TableWidth ? (width - RoomForButtons) / TableWidth : 1;
+    const bool isTight = width + 1 < TableWidth || count >= FewestAtTheEdges;
+    const float squeeze = isTight ? std::min(1.f, (width - RoomForButtons) / TableWidth) : 1;
     return shifted({TableWidth / 2 + (place.x - TableWidth / 2) * squeeze, place.y});
 }
 
@@ -71,7 +72,7 @@ AttributeQuizSchema* NumberCountQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(set, "text_counted_objects");
     for (Point place : getSpriteLocations(objectCount)) {
-        auto* object = quiz->add(createCandidateSprite(image, onThisScreen(place), sizeOf(image)));
+        auto* object = quiz->add(createCandidateSprite(image, onThisScreen(place, objectCount), sizeOf(image)));
         object->isSolution = true;
         object->bringToFrontOnTouch = false;
     }
