@@ -34,6 +34,13 @@ std::string documentOf(const ComposedSvg& svg, const std::string& style) {
            "'><style><![CDATA[" + style + "]]></style><g id='all'>" + svg.body + "</g></svg>";
 }
 
+// A document in pixels that shows another one at that size and place.
+std::string placed(const std::string& document, double width, double height, const cairo_matrix_t& place) {
+    return "<svg xmlns='http://www.w3.org/2000/svg'><g transform='matrix(" +
+           numbersAsText({place.xx, place.yx, place.xy, place.yy, place.x0, place.y0}) + ")'><svg width='" +
+           numbersAsText({width}) + "' height='" + numbersAsText({height}) + "'>" + document + "</svg></g></svg>";
+}
+
 // What is painted of it, in whole points.
 Box inkOf(const ComposedSvg& svg, const std::string& style) {
     RsvgRectangle viewport{svg.box.x, svg.box.y, svg.box.width, svg.box.height}, ink{};
@@ -134,12 +141,22 @@ std::vector<std::string> SvgDrawings::ordersOf(const std::string& name) {
 }
 
 void drawSvg(Canvas& canvas, const PlainSvg& svg) {
-    Handle handle = load(svg.text);
+    cairo_matrix_t place;
+    cairo_get_matrix(canvas.cr, &place);
+    // librsvg fails at a see-through group, or loses it, on a canvas that is flipped or turned. Such a canvas is set
+    // straight, and the drawing flips and turns itself.
+    const bool isUpright = place.xx > 0 && place.yy > 0 && place.xy == 0 && place.yx == 0;
+    Handle handle = load(isUpright ? svg.text : placed(svg.text, canvas.width, canvas.height, place));
     RsvgRectangle viewport{0, 0, canvas.width, canvas.height};
     GError* error = nullptr;
     cairo_save(canvas.cr);
     cairo_rectangle(canvas.cr, 0, 0, canvas.width, canvas.height);
     cairo_clip(canvas.cr);
+    if (!isUpright) {
+        cairo_identity_matrix(canvas.cr);
+        viewport.width = cairo_image_surface_get_width(canvas.surface());
+        viewport.height = cairo_image_surface_get_height(canvas.surface());
+    }
     bool drawn = rsvg_handle_render_document(handle.get(), canvas.cr, &viewport, &error);
     cairo_restore(canvas.cr);
     if (!drawn) failWith(error);

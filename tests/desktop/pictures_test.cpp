@@ -244,6 +244,26 @@ TEST_F(Drawings, OneFileGivesVariantsPartsAndFrames) {
     }
 }
 
+TEST_F(Drawings, ASeeThroughGroupIsKeptInALayerThatIsFlippedOrTurned) {
+    write("drawings/pane.svg", R"(<svg viewBox="0 0 20 10" stroke="none" preserveAspectRatio="none">
+        <g opacity="0.6"><rect x="10" width="10" height="10" fill="00f"/></g></svg>)");
+    const struct {
+        std::string keys;
+        int x, y;
+        std::uint32_t color;
+    } cases[] = {
+        {R"("flip": true)", 10, 20, 0x0000FF99},
+        {R"("flip": true, "opacity": 0.334)", 10, 20, 0x0000FF33},
+        {R"("turn": 45)", 28, 28, 0x0000FF99},
+        {R"("turn": 180)", 10, 20, 0x0000FF99},
+    };
+    for (const auto& each : cases) {
+        Pixels pixels = draw(R"({"size": [40, 40], "draw": {"draw": "svg pane", )" + each.keys + "}}");
+        EXPECT_EQ(pixels.at(each.x, each.y), each.color) << each.keys;
+        EXPECT_EQ(pixels.at(40 - each.x, 40 - each.y), Clear) << each.keys;
+    }
+}
+
 TEST_F(Drawings, APartCutOutKeepsTheScaleOfTheWholeAndTellsItsPlace) {
     Pixels lamp = draw(R"({"size": 80, "draw": "svg cart only=lamp", "cut": "tight"})");
     EXPECT_EQ(std::tuple(lamp.place.x, lamp.place.y, lamp.width, lamp.height), std::tuple(40, 20, 20, 20));
