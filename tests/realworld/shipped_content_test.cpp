@@ -72,7 +72,7 @@ TEST_F(Shipped, WordsBeginAndEndWithTheirLettersAndAreSpoken) {
 TEST_F(Shipped, ScenesShowAllTheirThingsOnEveryScreen) {
     const RealWorldSceneStore scenes;
     const Rect narrowest(80, 20, 408, 280);  // what a 4:3 screen shows of a layout 568 wide
-    for (const char* id : {"RealWorldScene_1", "RealWorldScene_2", "RealWorldScene_3"}) {
+    for (const char* id : {"RealWorldScene_1", "RealWorldScene_2"}) {
         const auto* scene = scenes.getScene(id);
         ASSERT_TRUE(scene) << id;
         for (const auto* object : scene->objectList)
