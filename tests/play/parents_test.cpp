@@ -3,10 +3,14 @@
 #include "common/AudioManager.h"
 #include "common/ProtocolHandler.h"
 #include "controls/dialogs/ParentsControl.h"
+#include "controls/dialogs/WhLabel.h"
 #include "page/WhTabWidget.h"
 #include "quiz/framework/session/QuizManager.h"
+#include "services/ResourceLoader.h"
 #include "storage/DataStore.h"
 #include "tests/play/grown_ups.h"
+
+#include <set>
 
 using namespace WhApp;
 using play::passesTheGate;
@@ -71,6 +75,41 @@ TEST(Parents, SwitchTheMusicOffLookAtTheProgressAndGoHome) {
             EXPECT_TRUE(AudioManager::getInstance()->isSoundEnabled());
         });
     }
+}
+
+TEST(Parents, CanReadEveryRowWhenAllQuizzesArePlayed) {
+    play::playOnBothFrames([](Player& parent) {
+        parent.waitsForHome();
+        AppScore score;
+        for (const QuizMetaInfo* quiz : QuizManager::getInstance()->getAvailableQuizzes())
+            score.quizList[quiz->id] = {.totalAttempts = 12843,
+                                        .correctAttempts = 12476,
+                                        .wrongAttempts = 367,
+                                        .totalTimeSpent = 9000,
+                                        .nQuizPlayed = 40};
+        AppManager::userSettings()->setKey(QuizManager::AppScoreDbKey, QuizManager::serializeAppScore(score));
+        QuizManager::getInstance()->pullScoreFromDisk();
+        opensTheParentsPage(parent);
+        parent.takesPicture("all played");
+
+        std::set<std::string> unread;
+        for (const auto& [id, stats] : score.quizList)
+            unread.insert(ResourceLoader::getInstance()->getLocString("tiletitle_Tallycove_" + id));
+        const Point middle = parent.middleOf(parent.sees<WhTabWidget>());
+        for (int swipes = 0; swipes < 40 && !unread.empty(); ++swipes) {
+            for (Node* node : parent.seesAll([](Node* node) { return dynamic_cast<Label*>(node) != nullptr; })) {
+                const auto* label = static_cast<Label*>(node);
+                if (!unread.erase(label->text())) continue;
+                const float needed = WhLabel::createTextLabel(label->text(), label->fontSize())->contentSize().width;
+                EXPECT_LE(needed, label->contentSize().width) << label->text() << " needs more than its one line";
+            }
+            parent.putsDown(middle - Point{0, 80});
+            parent.movesTo(middle + Point{0, 80});
+            parent.waits(0.3f);  // so that the table doesn't glide on
+            parent.lifts();
+        }
+        EXPECT_THAT(unread, testing::IsEmpty());
+    });
 }
 
 TEST(Parents, AreAskedBeforeAnythingLeavesTheApp) {

@@ -79,7 +79,8 @@ void QuizController::loadQuizList(const std::string& uri) {
 
     const std::string type = page.getParam("type");
     if (type == playAll) {
-        for (QuizMetaInfo* quiz : manager->getAvailableQuizzes()) append(quiz, quizUri, quiz->id);
+        for (QuizMetaInfo* quiz : manager->getAvailableQuizzes())
+            if (!quiz->skipPlay) append(quiz, quizUri, quiz->id);  // the others are tools, opened by their name
         currentIndex_ = std::size_t(manager->getQuizTimeQuizIndex());
     } else if (!type.empty()) {
         for (const std::string& id : Utilities::commaSeparatedStringToVector(type))
