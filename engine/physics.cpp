@@ -88,6 +88,7 @@ void stepWorld(b2World& world, float seconds) {
 bool ShapeCache::load(std::string_view path) {
     const ValueMap file = readPropertyList(path);
     const ValueMap& bodies = member(file, "bodies").asMap();
+    if (bodies.empty()) log("No shapes can be read from " + std::string(path));
     const float ratio = number(member(file, "metadata").asMap(), "ptm_ratio", PointsPerMeter);
     for (const auto& [name, body] : bodies) {
         Shape shape;

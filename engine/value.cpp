@@ -254,7 +254,6 @@ ValueMap parsePropertyList(std::string_view xml) {
 
 ValueMap readPropertyList(std::string_view path) {
     const std::optional<std::string> text = files().read(path);
-    if (!text) log("There is no property list " + std::string(path));
     return text ? parsePropertyList(*text) : ValueMap();
 }
 

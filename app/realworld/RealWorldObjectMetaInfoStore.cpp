@@ -4,6 +4,7 @@
 #include "common/Utilities.h"
 
 #include <deque>
+#include <set>
 
 namespace WhApp::RealWorld {
 
@@ -158,7 +159,10 @@ const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::getSet(std::string_view
         query.noCache = true;
     }
     const auto set = DataController::getInstance()->Request(query, parseRealWorldObjectMetaInfoSetJson);
-    return set ? add(*set) : nullptr;
+    if (set) return add(*set);
+    static std::set<std::string> told;  // a game asks again for each of its objects
+    if (told.insert(query.localPath).second) log("the set " + query.localPath + " can't be read");
+    return nullptr;
 }
 
 std::unique_ptr<RealWorldTypeSchema> RealWorldObjectMetaInfoStore::getSetClone(std::string_view name) {

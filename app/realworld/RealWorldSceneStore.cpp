@@ -96,7 +96,10 @@ RealWorldSceneStore::RealWorldSceneStore() {
     AppProfiler::getInstance()->markS("RealWorldSceneStore::initialize");
     const auto scenes = DataController::getInstance()->Request(
         {.localPath = "json/RealWorldScenes.json", .noCache = true}, parseRealWorldSceneJson);
-    if (!scenes) return;
+    if (!scenes) {
+        log("the scenes of json/RealWorldScenes.json can't be read");
+        return;
+    }
     for (const RealWorldSceneSchema& scene : *scenes) sceneMap_[scene.id] = scene;
     AppProfiler::getInstance()->markE("RealWorldSceneStore::initialize");
 }

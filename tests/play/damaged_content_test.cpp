@@ -38,8 +38,13 @@ void makesUpTheClown(Player& child) {
     }
 }
 
-// The activities, and the quizzes whose file has another name than they have.
+// The activities that have a description, and the quizzes whose file has another name than they have. The other
+// activities are laid out in code.
 const std::vector<Description> Listed = {
+    {"ActivityCommon.AlphabetShadowActivityLayer", "json/objectMeta/alphabet_object_set12.json"},
+    {"ActivityCommon.QueenMakeupActivityLayer", "json/objectMeta/queen_activity.json"},
+    {"ActivityCommon.RingTossActivityLayer", "json/objectMeta/ringTossActivityObjects.json"},
+    {"ActivityCommon.RushLanesActivityLayer", "json/objectMeta/car_set1_x_large.json"},
     {"ActivityCommon.SpaceActivityScene", "json/activities/space_activity/space_activity_spaceship_assembly_meta.json"},
     {"ActivityCommon.TrickyMaze", "json/activities/ladybug"},
     {"ActivityStoryPageLayer", "json/activities/stories"},
@@ -76,6 +81,7 @@ const std::vector<Description> Listed = {
     {"HalloweenMonstersActivityLayer", "activities/halloween_monsters"},
     {"HutActivityLayer", "activities/hut_activity"},
     {"JokerActivityLayer", "activities/joker_activity", "", makesUpTheClown},
+    {"KangarooActivityLayerV2", "box2d/plist/kangaroo.plist"},
     {"LadyBugActivityFindLadybug", "json/activities/ladybug_v2"},
     {"LadyBugActivityMazeGame", "json/activities/ladybug_v2"},
     {"LadyBugActivityPageLayer", "json/activities/ladybug", "scene=home_scene"},
@@ -89,6 +95,7 @@ const std::vector<Description> Listed = {
     {"OctopusSMActivityLayer", "json/activities/octopus_activity"},
     {"OppositeWordHuntActivityLayer", "activities/opposite_word_hunt"},
     {"ParrotActivityLayer", "json/activities/parrot_activity"},
+    {"PianoActivityLayerV1", "json/RealWorldScenes.json"},
     {"PizzaActivityLayer", "activities/pizza_activity"},
     {"PositionActivityLayer", "activities/position_activity"},
     {"PuzzleActivityLayer", "activities/puzzle_activity"},
@@ -105,6 +112,7 @@ const std::vector<Description> Listed = {
     {"SortByColourActivityLayer", "activities/sort_by_colour_activity"},
     {"SpringRideActivityLayer", "json/activities/spring_ride_activity"},
     {"TimeActivityLayer", "activities/time_activity"},
+    {"TrainActivityLayer", "json/RealWorldScenes.json"},
     {"VaccumActivityPage", "json/activities/vacuume_cleaner_activity"},
     {"WhaleActivityLayer", "json/activities/whale_activity", "screenId=welcome_screen"},
     {"ZebraActivityLayer", "json/activities/zebra_crossing_v2"},
@@ -128,10 +136,23 @@ const std::vector<Description> Listed = {
     {"WhatComesNext", "json/quiz/WhatComesNextQuiz.json"},
 };
 
+// Files that a game reads only after its first one.
+const std::vector<Description> Later = {
+    {"ColoringActivityLayer", "json/activities/coloring_activity/color_list.json"},
+    {"FishActivityLayer", "activities/fish_activity/fish_activity_scene_2.json"},
+    {"RoadAdventures", "json/activities/car_racing_physics/meadow_road.plist"},
+    {"SizeComparisionActivityLayer", "activities/size_comparision_activity/big_and_small.json"},
+};
+
 // These go on without their file, with colours of their own or to their next screen; all others lead home.
-const std::set<std::string> PlayOn = {"ActivityCommon.SpaceActivityScene", "LadyBugActivityPageLayer",
-                                      "LadyBugActivityPageLayerV2",        "QueenActivityPage",
-                                      "MathPracticeActivityLayer",         "NumberSequenceActivityLayer"};
+const std::set<std::string> PlayOn = {"ActivityCommon.AlphabetShadowActivityLayer",
+                                      "ActivityCommon.SpaceActivityScene",
+                                      "LadyBugActivityPageLayer",
+                                      "LadyBugActivityPageLayerV2",
+                                      "MathPracticeActivityLayer",
+                                      "NumberSequenceActivityLayer",
+                                      "PianoActivityLayerV1",
+                                      "QueenActivityPage"};
 
 std::vector<Description> descriptions() {
     std::vector<Description> all = Listed;
@@ -220,7 +241,9 @@ TEST_P(DamagedDescription, IsToldAndTheChildGoesOn) {
     const Description& description = GetParam();
     ASSERT_TRUE(fs::exists("content/" + description.path));
     // Those that go on may keep what stands in for the file until the app ends, so each damage gets its own start.
-    const std::size_t perStart = PlayOn.contains(description.game) ? 1 : std::size(Damages);
+    // So it is with the files of the real world, which are read, or given up, once.
+    const bool isShared = description.path.starts_with("json/RealWorld") || liesIn(description.path, "json/objectMeta");
+    const std::size_t perStart = isShared || PlayOn.contains(description.game) ? 1 : std::size(Damages);
     for (std::size_t first = 0; first < std::size(Damages); first += perStart) {
         play::Tablet tablet;
         tablet.play([&](Player& child) {
@@ -235,3 +258,35 @@ TEST_P(DamagedDescription, IsToldAndTheChildGoesOn) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Games, DamagedDescription, testing::ValuesIn(descriptions()), asTestName);
+INSTANTIATE_TEST_SUITE_P(LaterFiles, DamagedDescription, testing::ValuesIn(Later), asTestName);
+
+// The parts of these are cut from a drawing, as its rows tell; a file of that name in the package comes first.
+TEST(DamagedParts, AreToldAndTheChildIsLedHome) {
+    const std::pair<Description, const char*> games[] = {
+        {{"ActivityCommon.AlphabetShadowActivityLayer",
+          "json/activities/alphabet_parts/alphabet_parts_alphabet_a.json"},
+         "letter_pieces"},
+        {{"ActivityCommon.CarPartsAssemblingActivityLayer", "json/activities/vehicle_parts/vehicle_parts_set10.json"},
+         "assembly"},
+        {{"ActivityCommon.CarPartsAssemblingShapesActivityLayer", "json/activities/car_shapes_colour/car_1.json"},
+         "assembly"},
+        {{"ActivityCommon.ShipPartsAssemblingActivityLayer", "json/activities/ship_parts/ship_parts_set9.json"},
+         "ships"}};
+    for (const auto& [description, rows] : games) {
+        for (const auto& [damage, name] : Damages) {
+            SCOPED_TRACE(description.path + " is " + name);
+            play::Tablet tablet;
+            if (damage == Damage::Missing)
+                tablet.replaces(std::string("pictures/") + rows + ".json", "{}");
+            else
+                tablet.replaces(description.path, damage == Damage::Empty ? "" : R"({"partsList": [{"objectId": "wh)");
+            tablet.play([&](Player& child) {
+                child.waitsForHome();
+                child.opens(desktop::uriOfGame(description.game));
+                child.waits(1);
+                EXPECT_THAT(linesAbout(description.path, child.log()), testing::SizeIs(1));
+                EXPECT_TRUE(WhApp::Navigator::isHome());
+            });
+        }
+    }
+}

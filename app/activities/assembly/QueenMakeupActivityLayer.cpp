@@ -61,7 +61,9 @@ QueenMakeupActivityLayer::QueenMakeupActivityLayer(const Url& uri) : OwnPageActi
 
 void QueenMakeupActivityLayer::loadView() {
     ads->useRefreshedBanner("WHAdId_QueenMakeupActivity_Bottom");
-    const RealWorldObjectSchema* queen = RealWorldObjectMetaInfoStore::getInstance()->getObject(QueenId);
+    auto* catalogue = RealWorldObjectMetaInfoStore::getInstance();
+    if (!catalogue->getSet("queen_activity")) return giveUp({});  // the log has told
+    const RealWorldObjectSchema* queen = catalogue->getObject(QueenId);
     if (!queen) return giveUp(filled("the catalogue has no {0}", QueenId));
     loadBackground(asset(layout().background))->setZ(0);
     addPicture(contentNode, queen->imageUri, {queen->x + layout().xOffset, QueenY}, QueenZ, "queen");

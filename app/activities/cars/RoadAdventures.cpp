@@ -50,8 +50,8 @@ RoadAdventures::RoadAdventures(const Url& uri)
 void RoadAdventures::loadView() {
     const std::string path = filled(LevelFile, currentSetIndex);
     level = loadCarRacingLevelJson(path);
-    if (!level || level->nRoadParts < 1 || level->sceneRepeatTimes < 1 || !shapes().load(level->roadPlist))
-        return giveUp(path + " has no road");
+    if (!level || level->nRoadParts < 1 || level->sceneRepeatTimes < 1) return giveUp(path + " has no road");
+    if (!shapes().load(level->roadPlist)) return giveUp({});  // the log has told
 
     worldSize = {level->sceneWidth * float(level->sceneRepeatTimes), visibleSize.height};
     addEdges(createBody(world, b2_staticBody), worldSize);

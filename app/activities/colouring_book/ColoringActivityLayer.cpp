@@ -37,6 +37,11 @@ std::vector<ColorObjectSchema> parseColorListJson(const JsonDictionary& json) {
     return colors;
 }
 
+std::vector<ColorObjectSchema> readColors() {
+    const auto colors = DataController::getInstance()->Request({.localPath = ColorList}, parseColorListJson);
+    return colors ? *colors : std::vector<ColorObjectSchema>{};
+}
+
 }  // namespace
 
 ColoringActivityLayer::ColoringActivityLayer(const Url& uri) : FramedPageLayer(Page, uri) {}
@@ -55,6 +60,7 @@ bool ColoringActivityLayer::getPageData() {
 
 void ColoringActivityLayer::loadView() {
     if (!getPageData()) return giveUp(filled("{0} has no picture to colour", ImageList));
+    if (readColors().empty()) return giveUp(filled("{0} has no pencils", ColorList));
     loadBg(asset("tracing_background.png"));
     cretePageLayout();
     enableTouchBehavior();
@@ -103,12 +109,11 @@ void ColoringActivityLayer::LoadRightMenu(div* rightMenuDiv) {
 }
 
 void ColoringActivityLayer::loadColorMenu(div* colourBoxDiv) {
-    const auto colors = DataController::getInstance()->Request({.localPath = ColorList}, parseColorListJson);
-    if (!colors || colors->empty()) return log(filled("{0} has no pencils", ColorList));
+    const std::vector<ColorObjectSchema> colors = readColors();
     const Size box = colourBoxDiv->contentSize();
     ListView* list = ColouringBook::createList({ListShare * box.width, ListShare * box.height}, PencilGap);
-    for (std::size_t i = 0; i < colors->size(); ++i) {
-        const ColorObjectSchema& color = (*colors)[i];
+    for (std::size_t i = 0; i < colors.size(); ++i) {
+        const ColorObjectSchema& color = colors[i];
         const Color4 colour = Utilities::parseHexColor4B(color.colorHash);
         WhButton* pencil = WhButton::createButton("WhButton", color.imageUri, WhButton::Clicked{});
         pencil->onClick(WhButton::Clicked([this, pencil, colour] { takeUp(pencil, colour); }));
@@ -118,7 +123,7 @@ void ColoringActivityLayer::loadColorMenu(div* colourBoxDiv) {
         pencil->setPosition(cell->contentSize().center() + PushedIn);
         cell->add(pencil);
         list->append(cell);
-        if (i == std::min(FirstPencil, colors->size() - 1)) takeUp(pencil, colour);
+        if (i == std::min(FirstPencil, colors.size() - 1)) takeUp(pencil, colour);
     }
     colourBoxDiv->addChildInCenter(list);
 }

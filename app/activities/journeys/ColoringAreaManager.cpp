@@ -26,6 +26,8 @@ std::shared_ptr<const ColoringAreaDataSchema> getPageData(const std::string& let
 // From this one on, the first with something to show.
 std::optional<std::string> findLetterWithScenes(std::string letter) {
     for (std::set<std::string> tried; tried.insert(letter).second;) {
+        if (const std::string file = filled(LetterFile, letter); !letter.empty() && fileOf(letter) != file)
+            log("There is no " + file + ": the first letter is played");
         const auto data = getPageData(letter);
         if (!data) break;
         if (!data->scenes.empty()) return letter;

@@ -32,7 +32,8 @@ RingTossActivityLayer::RingTossActivityLayer(const Url& uri) : LetterGameActivit
 
 void RingTossActivityLayer::loadView() {
     const auto* set = RealWorldObjectMetaInfoStore::getInstance()->getSet("ringTossActivityObjects");
-    if (!set || set->objectList.empty()) return giveUp("json/objectMeta/ringTossActivityObjects.json has no objects");
+    if (!set) return giveUp({});  // the log has told
+    if (set->objectList.empty()) return giveUp("json/objectMeta/ringTossActivityObjects.json has no objects");
     objectList_ = set->objectList;
 
     loadBackGround();

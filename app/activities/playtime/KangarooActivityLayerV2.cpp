@@ -44,7 +44,7 @@ void KangarooActivityLayerV2::report(Moment moment) {
 }
 
 void KangarooActivityLayerV2::loadView() {
-    if (!shapes().load(ShapeFile)) return giveUp(filled("{0} can't be read", ShapeFile));
+    if (!shapes().load(ShapeFile)) return giveUp({});  // the log has told
     if (currentStageIndex == 0) collectedStarCount = 0;
     stageNode = make<KangarooStage>(currentStageIndex, physicsWorld);
     contentNode->add(stageNode);

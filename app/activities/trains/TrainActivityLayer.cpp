@@ -45,7 +45,7 @@ TrainActivityLayer::TrainActivityLayer(const Url& uri)
 
 void TrainActivityLayer::loadView() {
     loadPlatform();
-    if (!loadTrain()) return giveUp("\"TrainActivityScene\" of json/RealWorldScenes.json is missing or incomplete");
+    if (!loadTrain()) return giveUp("the scene \"TrainActivityScene\" is missing or incomplete");
     node(Smoke)->run(forever(toAndFro(asset("smoke/smaoke_{0}.png"), 6, 9, 0.2f)));
     animateEngineTiger();
     moveTrainIn();

@@ -43,6 +43,7 @@ AttributeQuizSchema* LearnToWriteV3::getData() {
     const std::string& id = takeNextObject().objectId;
     const std::string file = "json/tracing_data/" + Utilities::getAbsFileName(quizSet->customKey1) + ".json";
     const auto positions = DataController::getInstance()->Request({.localPath = file}, parseCandyPositions);
+    if (!positions) log("LearnToWriteV3 plays without " + file);
     if (positions && positions->contains(id)) candyPositions = positions->at(id);
     return createQuizSchema(*quizSet, quizSet->id);
 }
