@@ -58,7 +58,9 @@ TEST(Content, EveryFileParses) {
 
 // One that doesn't load would leave the child before an empty page.
 TEST(Content, EveryOfferedQuizOpens) {
-    play::play([](play::Player& child) {
+    play::Tablet tablet;
+    tablet.realLimit = 400;  // on a new machine it makes the stand-ins of every quiz
+    tablet.play([](play::Player& child) {
         child.waitsForHome();
         child.allowsMissing("");  // each quiz's own walk tells
         const auto quizzes = WhApp::QuizManager::getInstance()->getAvailableQuizzes();

@@ -22,14 +22,15 @@ QuizBaseLayer* shownQuiz(const Player& child) {
     return dynamic_cast<QuizBaseLayer*>(child.sees("quizLayer"));
 }
 
-// A picture or a text of the game itself: neither its background nor the buttons that every quiz has.
+// A picture or a text of the game itself: neither its background nor the buttons and the hint on top of it.
 bool showsSomethingToPlay(const Player& child, QuizBaseLayer* quiz) {
-    const play::Nodes buttons = play::menuButtons();
+    const play::Nodes onTop =
+        child.seesAll([quiz](Node* node) { return node->parent() == quiz && node->z() == Node::Topmost; });
     const auto isOfTheGame = [&](Node* node) {
-        const auto holdsIt = [node](Node* button) { return play::isWithin(node, button); };
+        const auto holdsIt = [node](Node* top) { return play::isWithin(node, top); };
         const bool isThing = !play::ownPicture(node).empty() || dynamic_cast<Label*>(node);
         return isThing && play::isWithin(node, quiz) && node->worldBox().width < play::screen().width &&
-               std::ranges::none_of(buttons, holdsIt);
+               std::ranges::none_of(onTop, holdsIt);
     };
     return !child.seesAll(isOfTheGame).empty();
 }
