@@ -15,7 +15,7 @@ constexpr int TargetZ = 800, BlockZ = Node::Topmost - 1000;
 constexpr float Margin = 20, Gap = 1;
 constexpr float HintButtonRoom = 28;  // more margin at the right
 constexpr float DecorationStep = 53, SmallCopyScale = 0.48f;
-constexpr Color3 TargetShade{50, 50, 50};
+constexpr Color3 TargetShade{120, 120, 130};  // dark, yet what belongs there can be made out
 constexpr const char* Question = "caption_put_pieces_back";
 
 }  // namespace
@@ -47,6 +47,7 @@ AttributeQuizSchema* JigsawPuzzleLayer::getData() {
 
 void JigsawPuzzleLayer::loadView(AttributeQuizSchema* quiz) {
     initWithColor({255, 255, 255, 255});
+    addPicture(this, "common/jigsaws/paper_yellow.png", onScreen(0.5f, 0.5f));
     const float bottom = onScreen(0, 0.5f).y - (PileRows * blockSize_.height + 2 * Margin) / 2;
     const Point pileCorner{onScreen(0, 0).x + Margin + Gap, bottom};
     const float left = std::floor(onScreen(1, 0).x - Margin - HintButtonRoom - sizeOf(imagePath_).width) + Gap;
