@@ -10,7 +10,7 @@ namespace {
 constexpr const char* Common = "activities/alphabet_activity/common/";
 constexpr const char* Tiny = "activities/alphabet_activity/v3/tiny/";
 constexpr float HeaderHeight = 50;
-constexpr int BehindCloudZ = 2, CloudZ = 3;
+constexpr int BehindCloudZ = 2, CloudZ = 3, BeforeCloudZ = 4;
 
 void move(Node* node, Point way) {
     displace(node, way);
@@ -63,7 +63,7 @@ bool AlphabetActivityLayer::loadCloudAndAlphabet() {
            .objectSprite = Utilities::createSprite(screen.alphabetObjectUri)};
     big.objectSprite->setScale(0);
     big.objectSprite->setZ(BehindCloudZ);
-    big.alphabetSprite->setZ(BehindCloudZ);
+    big.alphabetSprite->setZ(BeforeCloudZ);  // sunk behind the cloud, an E would be an F
     big.cloud->setZ(CloudZ);
     return true;
 }

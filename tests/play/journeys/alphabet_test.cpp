@@ -15,7 +15,7 @@ int timesIn(const std::string& text, const std::string& part) {
 }
 
 void waitsForGame(Player& child, char letter) {
-    child.waitsForWords(std::string("find the letter ") + letter + "?", 40);
+    child.waitsForWords(std::string("find the letter ") + letter + "!", 40);
 }
 
 // The upper of the two clouds that lie on the letter goes towards the middle of the screen.
