@@ -61,10 +61,12 @@ void BreakoutGame::createPaddle() {
 
 void BreakoutGame::addBlocks() {
     const Size size = sizeOf(BlockPicture);
+    const float step = size.width + BlockGap.width;
+    const float left = (visibleSize.width - step * (Columns - 1)) / 2;
     float y = visibleSize.height - TopRowBelowTop;
     for (std::string_view color : RowColors) {
         for (int column = 0; column < Columns; ++column) {
-            const Point at{size.width / 2 + BlockGap.width + (size.width + BlockGap.width) * float(column), y};
+            const Point at{left + step * float(column), y};
             Sprite* block = addPicture(contentNode, BlockPicture, at, 0, "block");
             block->setTag(BlockTag);
             block->setColor(Utilities::parseHexColor(color));

@@ -144,7 +144,7 @@ void ArcheryActivityLayer::loadArrows() {
 
     arrowsRemaining_ = arrowsPerStage - 1;
     for (int i = 0; i < arrowsRemaining_; ++i) {
-        const Point at = onScreen(0.4f, 0) + Point{16 * float(i), -30};
+        const Point at = onScreen(0.4f, 0) + Point{16 * float(i), -12};
         spareArrows_.push_back(addPicture(contentNode, arrowImage_, at, SpareArrowZ, filled("arrowSet_{0}", i + 1)));
         spareArrows_.back()->setRotation(-90);
     }

@@ -13,7 +13,7 @@ constexpr float Near = 220;
 TEST(RunnerFox, AChildWhoJumpsOnlyForBonusesFillsAllHearts) {
     playOnBothFrames([](Player& child) {
         child.opensGame(Game);
-        child.waitsForWords("Stay down under the trees");
+        child.waitsForWords("Stay down under the bees");
         const std::size_t atFirst = child.nodeCount();
         int score = 0, hearts = 5, letters = 0;
         while (hearts < 7 || letters < 3) {
