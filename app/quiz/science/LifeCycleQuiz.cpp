@@ -39,7 +39,9 @@ AttributeQuizSchema* LifeCycleQuiz::getData() {
 
 void LifeCycleQuiz::createStageCycleCircles(AttributeQuizSchema* quiz) {
     const Size size = sizeOf(CloudArrow);
-    const Point corner = canvasOrigin + Point{(canvasSize.width - size.width) / 2, 0.05f * canvasSize.height};
+    // In the middle, unless the side bar is in the way there.
+    const float left = std::max((canvasSize.width - size.width) / 2, sizeOf(pictureOf(sideBarId)).width);
+    const Point corner = canvasOrigin + Point{left, 0.05f * canvasSize.height};
     const Rect stageRect(corner, size);
     quiz->add(createDecorativeSprite(CloudArrow, stageRect.center()));
     stageGrid = LayoutHelper::getLocationsInGrid(stageRect, LayoutGrid::Diamond, 1, StageCount);

@@ -23,6 +23,7 @@ TracingTurn turn;
 constexpr std::string_view Classroom = "170", Garden = "198";
 constexpr int ChalkCount = 4, CandyKinds = 4, CandyFrames = 5;
 constexpr int BoardZ = 1000, ChalkZ = 6000, CandyZ = 32767;
+constexpr float BesideHomeButton = 32;  // the least x of the monster's picture
 
 using CandyPositions = std::map<std::string, std::vector<Point>>;  // by the character's id
 
@@ -70,8 +71,9 @@ void LearnToWriteV3::loadView(AttributeQuizSchema*) {
 void LearnToWriteV3::addMonster(Rect area) {
     const std::string waiting = scenePicture("cute_monster_waiting_frame_{0}");
     const Point corner{area.minX() - (quizSet->customKey2 == Garden ? 50.f : 0.f), area.minY()};
+    monsterShift = {std::max(canvasOrigin.x + BesideHomeButton - corner.x, 0.f), 0};
     const std::string first = filled(waiting, 1);
-    monster = addPicture(this, first, corner + sizeOf(first).center(), BoardZ, "game_character_monster");
+    monster = addPicture(this, first, corner + monsterShift + sizeOf(first).center(), BoardZ, "game_character_monster");
     monster->run(forever(film(waiting, 1, 2, 0.8f)));
 }
 
@@ -102,7 +104,7 @@ void LearnToWriteV3::loadCandies(Node* character) {
 }
 
 void LearnToWriteV3::playQuizCompleteAnimations() {
-    const Point mouth = quizSet->customKey2 == Classroom ? Point{-30, 100} : Point{-60, 90};
+    const Point mouth = monsterShift + (quizSet->customKey2 == Classroom ? Point{-30, 100} : Point{-60, 90});
     for (const auto& [candy, frames] : candySprites) {
         candy->run(sequence(jumpTo(1, mouth, 150, 1), film(frames, 1, CandyFrames, 0.3f)));
     }

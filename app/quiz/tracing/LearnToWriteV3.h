@@ -27,6 +27,7 @@ private:
     std::vector<Point> candyPositions;  // on the character
     std::vector<Candy> candySprites;
     Sprite* monster = nullptr;
+    Point monsterShift;  // how far a narrow screen moved it, and its mouth with it
 };
 
 }  // namespace WhApp::Quiz
