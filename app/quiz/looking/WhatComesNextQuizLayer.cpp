@@ -21,7 +21,6 @@ AttributeQuizSchema* WhatComesNextQuizLayer::getData() {
     openQuizSet({.name = "WhatComesNextQuiz", .ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never});
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, "word_object", "word_pattern");
     quiz->questionBgColor = quizDescription->qsBgColor;
-    quiz->backgroundImage.clear();
     quiz->hashKeys = {PegHoleKey};
 
     // The first one or two of the options make the pattern.
