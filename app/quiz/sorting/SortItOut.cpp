@@ -14,6 +14,7 @@ const QuizRow<SortItOut> row("SortItOut");
 
 constexpr std::size_t PicturesPerBin = 4;
 constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
+constexpr float ButtonRoom = 80, LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
 constexpr const char* UsualBin = "common/chrome/sortitout/common_left.png";  // mirrored on the right
 
@@ -117,7 +118,9 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     AttributeQuizBaseSprite* bin = AttributeQuizBaseSprite::create();
     bin->initWithFile(image, part);
     texturesToPurge.push_back(image);
-    takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(block, 2, 2)));
+    // What is sorted comes to lie above the buttons in the corners, and below the label.
+    const Rect inside(block.minX(), block.minY() + ButtonRoom, block.width, block.height - ButtonRoom - LabelRoom);
+    takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(inside, 2, 2)));
     bin->setFlippedX(isRight && category.background.empty());
     bin->setScale(block.width / part.width, block.height / part.height);
     if (sortType == "color") {
