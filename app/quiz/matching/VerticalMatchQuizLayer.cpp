@@ -27,6 +27,7 @@ AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
                  .fullBleed = QuizOpening::FullBleed::Never,
                  .chooseSet = [this](std::size_t) { return chooseVerticalMatchSet(*this, true); }});
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
+    quiz->backgroundImage.clear();
     quiz->questionBgColor = quizDescription->qsBgColor;
     quiz->hashKeys = {PegHoleKey};
 
