@@ -1,11 +1,13 @@
 // Speed and memory over all games, each opened as its tile opens it: from the tap to the first frame, a step, and what
 // the app holds afterwards. Times are processor time of the main thread, which here also does all the drawing, so
-// other load on the machine hardly counts. GAMES=Zoo measures only the games with that in their names.
+// other load on the machine counts less. Only the very first tap, which waits for other cores, is timed by the clock
+// on the wall, and needs a quiet machine. GAMES=Zoo measures only the games with that in their names.
 #include "desktop/Games.h"
 #include "bench/alone.h"
 #include "common/Navigator.h"
 #include "common/ProtocolHandler.h"
 #include "desktop/Launch.h"
+#include "engine/coming_pictures.h"
 #include "engine/engine.h"
 #include "engine/memory.h"
 #include "page/TilePages.h"
@@ -13,6 +15,7 @@
 #include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -137,22 +140,31 @@ bool openForTheFirstTime() {
     };
     const fs::path standIns = folderOf(getppid()) / "stand-ins";
     if (!start(standIns)) return false;
+    awaitAllPictures();
     const std::set<fs::path> ofHome(fs::directory_iterator(standIns), fs::directory_iterator{});
     for (const Game& game : allGames()) {
         for (const auto& file : fs::directory_iterator(standIns))
             if (!ofHome.contains(file.path()) && !isSound(file)) fs::remove(file);
         textures().dropAll();
-        const double tap = tapToFirstFrame(game);
-        if (isShown(game)) note("first_tap_ms", game, tap);
+        const auto tapped = std::chrono::steady_clock::now();
+        const double ownWork = tapToFirstFrame(game);
+        const std::chrono::duration<double, std::milli> waited = std::chrono::steady_clock::now() - tapped;
+        if (isShown(game)) {
+            note("first_tap_ms", game, waited.count());
+            note("of_it_main_thread_ms", game, ownWork);
+        }
         goHome();
+        awaitAllPictures();
     }
     return !stage().isQuitting();
 }
 
 // Nothing for work that had to make a stand-in.
 std::optional<double> ifWarm(auto&& measure) {
+    awaitAllPictures();
     const auto before = fs::last_write_time(keptStandIns());
     const double figure = measure();
+    awaitAllPictures();
     return fs::last_write_time(keptStandIns()) == before ? std::optional(figure) : std::nullopt;
 }
 
@@ -316,7 +328,10 @@ void overAllGames(benchmark::State& state, const Alone& process, auto&& reports)
 }
 
 void gamesForTheFirstTime(benchmark::State& state) {
-    overAllGames(state, onlyFirstTaps, [&] { report(state, "first_tap_ms", 500); });
+    overAllGames(state, onlyFirstTaps, [&] {
+        report(state, "first_tap_ms", 500);
+        report(state, "of_it_main_thread_ms", 500);
+    });
 }
 BENCHMARK(gamesForTheFirstTime)->Iterations(1)->Unit(benchmark::kSecond);
 

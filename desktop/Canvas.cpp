@@ -59,9 +59,12 @@ Ink Ink::any(std::uint32_t number) {
     return fromRgb(Palette[number % Lively].rgb);
 }
 
+int Canvas::pixelsOf(double points, double pixelsPerPoint) {
+    return std::max(1, int(std::lround(points * pixelsPerPoint)));
+}
+
 Canvas::Canvas(double width, double height, double pixelsPerPoint) : width(width), height(height) {
-    int w = std::max(1, int(std::lround(width * pixelsPerPoint)));
-    int h = std::max(1, int(std::lround(height * pixelsPerPoint)));
+    const int w = pixelsOf(width, pixelsPerPoint), h = pixelsOf(height, pixelsPerPoint);
     surface_ = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, w, h);
     cr = cairo_create(surface_);
     cairo_scale(cr, w / width, h / height);

@@ -35,12 +35,14 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
+    static int pixelsOf(double points, double pixelsPerPoint);  // of a side
 
     cairo_t* cr;
     double width, height;  // of the box that is being drawn
     Ink ink{0.96, 0.49, 0.42};
     std::minstd_rand chance;
     bool lineArt = false;  // things are painted white, with a black outline
+    bool skipsSvg = false;  // when only the rest of a row is tried out
 
     // Draws in a part of the box, which is the whole box meanwhile.
     template <class F>

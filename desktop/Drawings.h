@@ -18,6 +18,7 @@ struct NamedDrawing {
     double width, height;  // in points, where a row names no size
 };
 
+// Never destroyed: other threads paint to the very end of the program.
 const std::vector<NamedDrawing>& shapes();
 const std::vector<NamedDrawing>& signs();  // white line drawings for buttons
 const std::vector<NamedDrawing>& sceneries();

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <map>
 #include <memory>
+#include <mutex>
 
 namespace desktop {
 namespace {
@@ -135,7 +136,7 @@ int fit(const Emoji& emoji, const std::vector<std::string>& words) {
 }
 
 const std::vector<Emoji>& allEmoji() {
-    static const std::vector<Emoji> all = readAnnotations();
+    static const auto& all = *new std::vector(readAnnotations());  // other threads paint to the very end
     return all;
 }
 
@@ -168,7 +169,9 @@ struct Glyph {
 };
 
 const Glyph& glyphOf(const std::string& emoji) {
-    static std::map<std::string, Glyph> known;
+    static auto& known = *new std::map<std::string, Glyph>;  // other threads paint to the very end
+    static std::mutex mutex;
+    std::scoped_lock lock(mutex);
     auto [entry, isNew] = known.try_emplace(emoji);
     Glyph& glyph = entry->second;
     if (!isNew) return glyph;

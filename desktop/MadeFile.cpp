@@ -9,13 +9,17 @@
 
 namespace desktop {
 
-std::string madeFile(const std::string& folder, const std::string& recipe, const std::string& ending,
-                     const std::function<std::string()>& make) {
+std::string fileOfRecipe(const std::string& folder, const std::string& recipe, const std::string& ending) {
     std::uint64_t hash = 14695981039346656037u;
     for (unsigned char c : recipe) hash = (hash ^ c) * 1099511628211u;
     char name[17];
     std::snprintf(name, sizeof name, "%016llx", static_cast<unsigned long long>(hash));
-    std::string file = folder + "/" + name + ending;
+    return folder + "/" + name + ending;
+}
+
+std::string madeFile(const std::string& folder, const std::string& recipe, const std::string& ending,
+                     const std::function<std::string()>& make) {
+    std::string file = fileOfRecipe(folder, recipe, ending);
     std::error_code error;
     if (std::filesystem::exists(file, error)) return file;
     engine::files().makeFolder(folder);

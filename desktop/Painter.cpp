@@ -229,7 +229,7 @@ std::vector<Order> ordersOf(const PictureAnswer& answer, SvgDrawings& drawings) 
 
 }  // namespace
 
-Picture Painter::draw(const PictureAnswer& answer, std::string_view path, double scale) {
+Sketch Painter::sketch(const PictureAnswer& answer, std::string_view path) {
     const PictureRow& row = answer.row;
     const std::vector<Order> orders = ordersOf(answer, drawings_);
     double width = row.width, height = row.height;
@@ -252,12 +252,26 @@ Picture Painter::draw(const PictureAnswer& answer, std::string_view path, double
         if (cut.box.width <= 0) throw PictureFault("nothing is shown that could be cut out");
     }
     if (std::max(cut.box.width, cut.box.height) > 2 * LongestSide) throw PictureFault("its cut is too large");
-    auto canvas = std::make_unique<Canvas>(cut.box.width, cut.box.height, scale);
-    canvas->within(-cut.box.x, -cut.box.y, width, height, [&] {
-        drawLayers(*canvas, answer, orders, seedOf(path));
-        cut.apply(*canvas, !orders.front().outline && !orders.front().silhouette);
-    });
-    return {std::move(canvas), width, height, cut.box};
+
+    // A single pixel brings out the row's slips. Those of its drawings came out when they were composed.
+    const std::uint32_t seed = seedOf(path);
+    Canvas trial(1, 1, 1);
+    trial.skipsSvg = true;
+    trial.within(0, 0, width, height, [&] { drawLayers(trial, answer, orders, seed); });
+
+    const auto paint = [=](double scale) -> Picture {
+        auto canvas = std::make_unique<Canvas>(cut.box.width, cut.box.height, scale);
+        canvas->within(-cut.box.x, -cut.box.y, width, height, [&] {
+            drawLayers(*canvas, answer, orders, seed);
+            cut.apply(*canvas, !orders.front().outline && !orders.front().silhouette);
+        });
+        return {std::move(canvas), width, height, cut.box};
+    };
+    return {cut.box, paint};
+}
+
+Picture Painter::draw(const PictureAnswer& answer, std::string_view path, double scale) {
+    return sketch(answer, path).paint(scale);
 }
 
 std::string Painter::recipe(const PictureAnswer& answer, std::string_view path) {

@@ -5,6 +5,7 @@
 #include "desktop/PictureRow.h"
 #include "desktop/SvgDrawings.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -17,11 +18,18 @@ struct Picture {
     Box place;                               // in the whole
 };
 
-// Both throw a PictureFault when the row can't be drawn.
+// A picture that is measured and checked, but not painted yet.
+struct Sketch {
+    Box place;                                   // in the whole
+    std::function<Picture(double scale)> paint;  // on any thread; it needs the painter no more
+};
+
+// All of these throw a PictureFault when the row can't be drawn.
 class Painter {
 public:
     explicit Painter(std::string drawings) : drawings_(std::move(drawings)) {}
 
+    Sketch sketch(const PictureAnswer& answer, std::string_view path);
     // `scale`: pixels for each point.
     Picture draw(const PictureAnswer& answer, std::string_view path, double scale);
     // A text that changes whenever the picture would: with its row, and with every drawing that it uses.

@@ -358,7 +358,7 @@ void party(Canvas& c) {
 const std::vector<NamedDrawing>& sceneries() {
     // Wide enough for every screen that is 320 points high.
     constexpr double W = 676, H = 320;
-    static const std::vector<NamedDrawing> all{
+    static const auto& all = *new std::vector<NamedDrawing>{
         {"meadow", meadow, W, H}, {"garden", garden, W, H},   {"lawn", lawn, W, H},
         {"sky", openSky, W, H},   {"farm", farm, W, H},       {"forest", forest, W, H},
         {"sea", sea, W, H},       {"beach", beach, W, H},     {"underwater", underwater, W, H},

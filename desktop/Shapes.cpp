@@ -473,7 +473,7 @@ void nothing(Canvas&) {}
 }  // namespace
 
 const std::vector<NamedDrawing>& shapes() {
-    static const std::vector<NamedDrawing> all{
+    static const auto& all = *new std::vector<NamedDrawing>{
         {"circle", circle, 70, 70},
         {"oval", circle, 90, 60},
         {"card", card, 100, 100},

@@ -202,7 +202,7 @@ void more(Canvas& c) {
 }  // namespace
 
 const std::vector<NamedDrawing>& signs() {
-    static const std::vector<NamedDrawing> all{
+    static const auto& all = *new std::vector<NamedDrawing>{
         {"home", home, 44, 44},
         {"play", play, 44, 44},
         {"next", next, 44, 44},

@@ -4,9 +4,20 @@
 #include "desktop/PartSets.h"
 #include "desktop/PictureFault.h"
 #include "desktop/Strokes.h"
+#include "engine/coming_pictures.h"
+#include "engine/files.h"
 #include "engine/system.h"
 
+#include <filesystem>
+
 namespace desktop {
+namespace {
+
+void logMissing(std::string_view path, const std::string& what) {
+    engine::log("Missing content: picture " + std::string(path) + " " + what);
+}
+
+}  // namespace
 
 StandInPictures::StandInPictures(const std::string& content, std::string cache)
     : painter_(content + "/drawings"), cache_(std::move(cache)) {
@@ -55,15 +66,27 @@ std::optional<std::string> StandInPictures::findSet(std::string_view path) {
 }
 
 std::string StandInPictures::fileOf(const PictureAnswer& answer, std::string_view path, double scale) {
-    return madeFile(cache_, painter_.recipe(answer, path) + "|" + std::to_string(scale), ".qoi", [&] {
-        int width = 0, height = 0;
-        auto pixels = painter_.draw(answer, path, scale).canvas->pixels(width, height);
-        return packPicture(pixels, width, height);
+    const std::string file = fileOfRecipe(cache_, painter_.recipe(answer, path) + "|" + std::to_string(scale), ".qoi");
+    std::error_code error;
+    if (engine::sizeOfComingPicture(file) || std::filesystem::exists(file, error)) return file;
+    const Sketch sketch = painter_.sketch(answer, path);
+    const engine::PixelSize size{Canvas::pixelsOf(sketch.place.width, scale),
+                                 Canvas::pixelsOf(sketch.place.height, scale)};
+    engine::files().makeFolder(cache_);
+    engine::announcePicture(file, size, [=, path = std::string(path)] {
+        try {
+            int width = 0, height = 0;
+            const auto pixels = sketch.paint(scale).canvas->pixels(width, height);
+            engine::files().write(file, packPicture(pixels, width, height));
+        } catch (const PictureFault& fault) {
+            logMissing(path, std::string("can't be drawn: ") + fault.what());
+        }
     });
+    return file;
 }
 
 void StandInPictures::report(std::string_view path, const std::string& what) {
-    if (reported_.emplace(path).second) engine::log("Missing content: picture " + std::string(path) + " " + what);
+    if (reported_.emplace(path).second) logMissing(path, what);
 }
 
 }  // namespace desktop

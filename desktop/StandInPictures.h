@@ -19,7 +19,8 @@ public:
     StandInPictures(const std::string& content, std::string cache);
 
     // The file of the drawn picture, or nothing when a row says that there is none. From any thread. A picture that
-    // has no row or can't be drawn is logged as missing content, and something is shown in its place.
+    // has no row or can't be drawn is logged as missing content, and something is shown in its place. A new
+    // picture is only measured here, and painted on another core: see engine/coming_pictures.h.
     std::optional<std::string> find(std::string_view path, double scale);
     // The file of a model path, when `path` names one and its picture's row has strokes.
     std::optional<std::string> findModel(std::string_view path);

@@ -141,6 +141,7 @@ std::vector<std::string> SvgDrawings::ordersOf(const std::string& name) {
 }
 
 void drawSvg(Canvas& canvas, const PlainSvg& svg) {
+    if (canvas.skipsSvg) return;
     cairo_matrix_t place;
     cairo_get_matrix(canvas.cr, &place);
     // librsvg fails at a see-through group, or loses it, on a canvas that is flipped or turned. Such a canvas is set

@@ -1,5 +1,6 @@
 #include "engine/files.h"
 
+#include "engine/coming_pictures.h"
 #include "engine/system.h"
 
 #include <atomic>
@@ -146,6 +147,7 @@ std::string Files::text(std::string_view path) const {
 
 std::optional<std::string> Files::read(std::string_view path) const {
     const std::string found = openable(path);
+    awaitPicture(found);
     std::ifstream in(found, std::ios::binary);
     if (found.empty() || !in) return std::nullopt;
     std::string content{std::istreambuf_iterator<char>(in), {}};

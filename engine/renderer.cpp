@@ -1,5 +1,7 @@
 #include "engine/renderer.h"
 
+#include "engine/coming_pictures.h"
+
 #include <GLES2/gl2.h>
 
 #include <algorithm>
@@ -113,6 +115,13 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
     std::stable_sort(batches_.begin(), batches_.end(),
                      [](const Batch& a, const Batch& b) { return a.layer < b.layer; });
 
+    // What waits beside the screen needn't have its picture read yet.
+    std::erase_if(batches_, [&](const Batch& batch) {
+        return liesBeside(std::span(vertices_).subspan(batch.first * 4, batch.count * 4), size);
+    });
+    for (const Batch& batch : batches_)
+        if (batch.texture && !batch.texture->glName_) hurryPicture(batch.texture->unread_);
+
     Shared& common = shared();
     common.bind(vertices_.size() / 4);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices_.size() * sizeof(Vertex)), vertices_.data(), GL_STREAM_DRAW);
@@ -131,8 +140,6 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
     std::optional<Blend> blend;
     float scaleX = float(pixelWidth) / size.width, scaleY = float(pixelHeight) / size.height;
     for (const Batch& batch : batches_) {
-        // What waits beside the screen needn't have its picture read yet.
-        if (liesBeside(std::span(vertices_).subspan(batch.first * 4, batch.count * 4), size)) continue;
         GLuint wanted = batch.shader ? batch.shader->program() : 0;
         if (!wanted) wanted = common.plain->program();
         if (wanted != program) {

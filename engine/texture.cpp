@@ -1,6 +1,7 @@
 #include "engine/texture.h"
 
 #include "engine/canvas.h"
+#include "engine/coming_pictures.h"
 #include "engine/files.h"
 #include "engine/memory.h"
 #include "engine/stage.h"
@@ -32,6 +33,7 @@ using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
 // As `Pixels` has them; null when unreadable. Also used off the main thread.
 Surface load(const std::string& file) {
+    awaitPicture(file);
     Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
     if (loaded && (loaded->format->format != SDL_PIXELFORMAT_RGBA32 || loaded->pitch != loaded->w * 4))
         loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -72,7 +74,8 @@ bool canShrink() {
 }
 
 // Width and height from the first bytes of a PNG or QOI file, as nearly all pictures are.
-std::optional<std::pair<int, int>> readSize(const std::string& file) {
+std::optional<PixelSize> readSize(const std::string& file) {
+    if (const auto coming = sizeOfComingPicture(file)) return coming;
     unsigned char head[24];
     std::ifstream in(file, std::ios::binary);
     if (!in.read(reinterpret_cast<char*>(head), sizeof head)) return std::nullopt;

@@ -1,0 +1,125 @@
+#include "engine/coming_pictures.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <cstdlib>
+#include <list>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+namespace {
+
+class Workshop {
+public:
+    void add(const std::string& file, PixelSize size, std::function<void()> make) {
+        std::scoped_lock lock(mutex_);
+        if (find(file) != jobs_.end()) return;
+        jobs_.push_back({file, size, std::move(make)});
+        if (workers_.empty() && !isClosed_) open();
+        hasWork_.notify_one();
+    }
+
+    std::optional<PixelSize> sizeOf(const std::string& file) {
+        std::scoped_lock lock(mutex_);
+        const auto job = find(file);
+        return job == jobs_.end() ? std::nullopt : std::optional(job->size);
+    }
+
+    void hurry(const std::string& file) {
+        std::scoped_lock lock(mutex_);
+        if (const auto job = find(file); job != jobs_.end()) jobs_.splice(jobs_.begin(), jobs_, job);
+    }
+
+    // Who would only wait makes it himself.
+    void await(const std::string& file) {
+        std::unique_lock lock(mutex_);
+        for (auto job = find(file); job != jobs_.end(); job = find(file))
+            job->isBegun ? isMade_.wait(lock) : run(job, lock);
+    }
+
+    void awaitAll() {
+        std::unique_lock lock(mutex_);
+        isMade_.wait(lock, [this] { return jobs_.empty() || isClosed_; });
+    }
+
+    static Workshop& get() {
+        static Workshop* instance = new Workshop;  // outlives whatever still reads at the end
+        return *instance;
+    }
+
+private:
+    struct Job {
+        std::string file;
+        PixelSize size;
+        std::function<void()> make;
+        bool isBegun = false;
+    };
+    using Jobs = std::list<Job>;
+    // Each holds a few pictures as large as the screen while it works.
+    static constexpr unsigned MostWorkers = 6;
+
+    Jobs::iterator find(const std::string& file) { return std::ranges::find(jobs_, file, &Job::file); }
+
+    void open() {
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, MostWorkers + 1) - 1;
+        while (workers_.size() < count) workers_.emplace_back([this] { work(); });
+        std::atexit([] { get().close(); });
+    }
+
+    void close() {
+        std::unique_lock lock(mutex_);
+        isClosed_ = true;
+        lock.unlock();
+        hasWork_.notify_all();
+        for (std::thread& worker : workers_) worker.join();
+    }
+
+    void work() {
+        std::unique_lock lock(mutex_);
+        while (!isClosed_) {
+            const auto job = std::ranges::find(jobs_, false, &Job::isBegun);
+            job == jobs_.end() ? hasWork_.wait(lock) : run(job, lock);
+        }
+    }
+
+    void run(Jobs::iterator job, std::unique_lock<std::mutex>& lock) {
+        job->isBegun = true;
+        lock.unlock();
+        job->make();
+        lock.lock();
+        jobs_.erase(job);
+        isMade_.notify_all();
+    }
+
+    std::mutex mutex_;
+    std::condition_variable hasWork_, isMade_;
+    Jobs jobs_;  // the most urgent first
+    std::vector<std::thread> workers_;
+    bool isClosed_ = false;
+};
+
+}  // namespace
+
+void announcePicture(const std::string& file, PixelSize size, std::function<void()> make) {
+    Workshop::get().add(file, size, std::move(make));
+}
+
+std::optional<PixelSize> sizeOfComingPicture(const std::string& file) {
+    return Workshop::get().sizeOf(file);
+}
+
+void hurryPicture(const std::string& file) {
+    Workshop::get().hurry(file);
+}
+
+void awaitPicture(const std::string& file) {
+    Workshop::get().await(file);
+}
+
+void awaitAllPictures() {
+    Workshop::get().awaitAll();
+}
+
+}  // namespace engine
