@@ -1,8 +1,10 @@
 #include "engine/coming_pictures.h"
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <cstdlib>
+#include <future>
 #include <list>
 #include <mutex>
 #include <thread>
@@ -11,14 +13,15 @@
 namespace engine {
 namespace {
 
+using namespace std::chrono_literals;
+
 class Workshop {
 public:
     void add(const std::string& file, PixelSize size, std::function<void()> make) {
         std::scoped_lock lock(mutex_);
         if (find(file) != jobs_.end()) return;
         jobs_.push_back({file, size, std::move(make)});
-        if (workers_.empty() && !isClosed_) open();
-        hasWork_.notify_one();
+        hire();
     }
 
     std::optional<PixelSize> sizeOf(const std::string& file) {
@@ -32,7 +35,7 @@ public:
         if (const auto job = find(file); job != jobs_.end()) jobs_.splice(jobs_.begin(), jobs_, job);
     }
 
-    // Who would only wait makes it himself.
+    // A thread that would only wait makes it itself.
     void await(const std::string& file) {
         std::unique_lock lock(mutex_);
         for (auto job = find(file); job != jobs_.end(); job = find(file))
@@ -42,6 +45,8 @@ public:
     void awaitAll() {
         std::unique_lock lock(mutex_);
         isMade_.wait(lock, [this] { return jobs_.empty() || isClosed_; });
+        const auto leaving = std::exchange(workers_, {});  // each waits for its thread when it goes
+        lock.unlock();
     }
 
     static Workshop& get() {
@@ -62,26 +67,26 @@ private:
 
     Jobs::iterator find(const std::string& file) { return std::ranges::find(jobs_, file, &Job::file); }
 
-    void open() {
-        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, MostWorkers + 1) - 1;
-        while (workers_.size() < count) workers_.emplace_back([this] { work(); });
-        std::atexit([] { get().close(); });
+    void hire() {
+        static const unsigned wanted = std::clamp(std::thread::hardware_concurrency(), 2u, MostWorkers + 1) - 1;
+        [[maybe_unused]] static const int closesAtTheEnd = std::atexit([] { get().close(); });
+        if (working_ == wanted || isClosed_) return;
+        std::erase_if(workers_, [](const auto& worker) { return worker.wait_for(0s) == std::future_status::ready; });
+        workers_.push_back(std::async(std::launch::async, [this] { work(); }));
+        ++working_;
     }
 
     void close() {
-        std::unique_lock lock(mutex_);
         isClosed_ = true;
-        lock.unlock();
-        hasWork_.notify_all();
-        for (std::thread& worker : workers_) worker.join();
+        awaitAll();
     }
 
+    // Until nothing is left to begin.
     void work() {
         std::unique_lock lock(mutex_);
-        while (!isClosed_) {
-            const auto job = std::ranges::find(jobs_, false, &Job::isBegun);
-            job == jobs_.end() ? hasWork_.wait(lock) : run(job, lock);
-        }
+        const auto next = [this] { return std::ranges::find(jobs_, false, &Job::isBegun); };
+        while (!isClosed_ && next() != jobs_.end()) run(next(), lock);
+        --working_;
     }
 
     void run(Jobs::iterator job, std::unique_lock<std::mutex>& lock) {
@@ -94,10 +99,11 @@ private:
     }
 
     std::mutex mutex_;
-    std::condition_variable hasWork_, isMade_;
+    std::condition_variable isMade_;
     Jobs jobs_;  // the most urgent first
-    std::vector<std::thread> workers_;
-    bool isClosed_ = false;
+    std::vector<std::future<void>> workers_;
+    unsigned working_ = 0;
+    std::atomic<bool> isClosed_ = false;
 };
 
 }  // namespace

@@ -19,6 +19,7 @@ std::optional<PixelSize> sizeOfComingPicture(const std::string& file);
 void hurryPicture(const std::string& file);
 // Returns when the file is made; at once for one that isn't coming.
 void awaitPicture(const std::string& file);
+// Afterwards no thread is left that makes pictures.
 void awaitAllPictures();
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "desktop/PictureSheet.h"
 #include "desktop/StandInPictures.h"
 
+#include "engine/coming_pictures.h"
 #include "engine/files.h"
 #include "engine/system.h"
 
@@ -80,7 +81,10 @@ protected:
         </svg>)");
         writeLamp("0f0");
     }
-    ~Drawings() override { std::filesystem::remove_all(folder); }
+    ~Drawings() override {
+        engine::awaitAllPictures();
+        std::filesystem::remove_all(folder);
+    }
 
     void write(const std::string& file, const std::string& text) { std::ofstream(folder + "/" + file) << text; }
     void writeLamp(const std::string& color) {

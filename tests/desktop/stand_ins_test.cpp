@@ -1,5 +1,6 @@
 #include "desktop/StandIns.h"
 
+#include "engine/coming_pictures.h"
 #include "engine/files.h"
 
 #include <filesystem>
@@ -20,6 +21,7 @@ protected:
     ~StandInsTest() override {
         engine::files().setStandIn(nullptr);
         engine::files().setSearchPaths({});
+        engine::awaitAllPictures();
         fs::remove_all(root);
     }
     bool isMadeUp(std::string_view path) { return engine::files().openable(path).starts_with(root + "/cache/"); }

@@ -1,6 +1,7 @@
 // Runs each story in a process of its own, and judges how that ended.
 #include "desktop/Launch.h"
 #include "tests/play/player/State.h"
+#include "engine/coming_pictures.h"
 
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -149,6 +150,7 @@ void Tablet::tell(const Story& story) const {
 void Tablet::play(const Story& story) {
     seed_ = chooseSeed();
     readsShippedRows();
+    engine::awaitAllPictures();  // their threads wouldn't come along
     std::fflush(nullptr);
     const pid_t test = getpid(), child = fork();
     if (child == 0) {
