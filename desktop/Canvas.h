@@ -41,7 +41,7 @@ public:
     double width, height;  // of the box that is being drawn
     Ink ink{0.96, 0.49, 0.42};
     std::minstd_rand chance;
-    bool lineArt = false;  // things are painted white, with a black outline
+    bool lineArt = false;   // things are painted white, with a black outline
     bool skipsSvg = false;  // when only the rest of a row is tried out
 
     // Draws in a part of the box, which is the whole box meanwhile.

@@ -367,7 +367,7 @@ private:
             attributes["fill"] = inside;
             attributes["stroke"] = rim;
             attributes["stroke-width"] = numbersAsText({line});
-            return tag(name, attributes, content);
+            return tag(name, withCheapOpacity(attributes), content);
         };
         double thick = scope.number(take(attributes, "thick"), 0);
         if (thick <= 0) return painted(fill, stroke, scope.line);
@@ -375,6 +375,18 @@ private:
         std::string below = painted("none", stroke, thick + scope.line);
         return below + painted("none", ink && !isBlackAndWhite ? hexOf(*ink) : fill,
                                stroke == "none" ? thick : std::max(0.0, thick - scope.line));
+    }
+
+    // For each element with an opacity librsvg clears and blends a layer as large as the whole picture. A shape with
+    // only one paint looks the same when that paint is see-through. Classes have paints of their own.
+    static Attributes withCheapOpacity(Attributes attributes) {
+        const bool isLine = attributes.contains("class") && attributes["class"] == "line";
+        const bool hasOnePaint = isLine || attributes["fill"] == "none" || attributes["stroke"] == "none";
+        const bool hasOtherOpacity = attributes.contains("fill-opacity") || attributes.contains("stroke-opacity") ||
+                                     (attributes.contains("class") && !isLine);
+        if (attributes.contains("opacity") && hasOnePaint && !hasOtherOpacity)
+            attributes["stroke-opacity"] = attributes["fill-opacity"] = take(attributes, "opacity");
+        return attributes;
     }
 
     // A colour, "sky to white" or "url(#id)", as SVG has it.

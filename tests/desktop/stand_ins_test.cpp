@@ -2,9 +2,11 @@
 
 #include "engine/coming_pictures.h"
 #include "engine/files.h"
+#include "engine/texture.h"
 
 #include <filesystem>
 #include <fstream>
+#include <ranges>
 
 namespace fs = std::filesystem;
 
@@ -46,4 +48,17 @@ TEST_F(StandInsTest, NeverAnswerForOtherPlacesOrKinds) {
 TEST_F(StandInsTest, LeaveExistenceTestsTruthful) {
     EXPECT_FALSE(engine::files().exists("missing.png"));
     EXPECT_EQ(engine::files().fullPath("missing.png"), "");
+}
+
+TEST_F(StandInsTest, HaveTheirTrueSizeWhileTheyAreStillBeingPainted) {
+    std::vector<engine::Ref<engine::Texture>> asked;
+    for (int i = 0; i < 30; ++i) asked.push_back(engine::textures().get("apple_" + std::to_string(i) + ".png"));
+    for (const auto& texture : asked | std::views::reverse) {
+        ASSERT_TRUE(texture);
+        const engine::Image* painted = engine::Image::fromFile(texture->path());
+        ASSERT_TRUE(painted);
+        EXPECT_EQ(painted->width(), texture->pixelWidth());
+        EXPECT_EQ(painted->height(), texture->pixelHeight());
+    }
+    engine::textures().dropAll();
 }

@@ -53,11 +53,16 @@ void ScratchPad::choosePictures() {
     setQuizRehydrationParameters(quizSet->objectSrc, "", "");
 }
 
-// The dark picture is a little see-through, so it is drawn on white. What was rubbed before still counts.
+// The cover's background is black and a little see-through, on white. That is one even tone, so its large picture is
+// neither read nor drawn. What was rubbed before still counts.
 void ScratchPad::drawCover() {
-    cover_->canvas()->clear({1, 1, 1, 1});
+    const int opacity = coverSprite_->opacity();
+    const float tone = 1 - float(opacity) / 255;
+    cover_->canvas()->clear({tone, tone, tone, 1});
+    coverSprite_->setOpacity(0);
     coverSprite_->setPosition(cover_->contentSize().center());
     cover_->cover(coverSprite_);
+    coverSprite_->setOpacity(opacity);
 }
 
 void ScratchPad::registerTouchHandlers() {

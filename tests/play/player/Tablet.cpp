@@ -1,7 +1,7 @@
 // Runs each story in a process of its own, and judges how that ended.
 #include "desktop/Launch.h"
-#include "tests/play/player/State.h"
 #include "engine/coming_pictures.h"
+#include "tests/play/player/State.h"
 
 #include <sys/prctl.h>
 #include <sys/wait.h>
