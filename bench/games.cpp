@@ -21,6 +21,7 @@
 #include <iostream>
 #include <random>
 #include <set>
+#include <thread>
 
 using namespace engine;
 using WhApp::Navigator;
@@ -288,6 +289,37 @@ bool openEachTwice() {
     return !stage().isQuitting();
 }
 
+// The two films as large as the screen, from the page's second frame until they are over. At the pace of the clock,
+// since their frames are read in the background meanwhile.
+bool watchTransitions() {
+    constexpr int Steps = 6 * 60, StepsOfAFilmFrame = 6;
+    const Game games[] = {
+        {"rocket", desktop::uriOfGame("RocketActivityLayer")},
+        {"ladybug", desktop::uriOfGame("LadyBugActivityPageLayerV2", "scene=score_screen&nextStage=meet_friends")}};
+    if (!start(keptStandIns())) return false;
+    for (const Game& game : games) {
+        for (const bool hasStandIns : {false, true}) {
+            goHome();
+            awaitAllPictures();
+            textures().dropAll();
+            tapToFirstFrame(game);
+            if (!isShown(game)) return false;
+            double worstStep = 0, worstFrame = 0;
+            auto due = std::chrono::steady_clock::now();
+            for (int step = 1; step <= Steps; ++step) {
+                worstStep = std::max(worstStep, milliseconds([] { stage().step(); }));
+                if (step % StepsOfAFilmFrame == 0) worstFrame = std::max(worstFrame, milliseconds(drawFrame));
+                std::this_thread::sleep_until(due += std::chrono::microseconds(1'000'000 / 60));
+            }
+            if (!hasStandIns) continue;
+            note("worst_step_ms", game, worstStep);
+            note("worst_frame_ms", game, worstFrame);
+        }
+    }
+    return true;
+}
+
+const Alone onlyTransitions{"--only-transitions", watchTransitions};
 const Alone onlyFirstTaps{"--only-first-taps", openForTheFirstTime};
 const Alone onlyPlay{"--only-play", openAndPlay};
 const Alone onlyTwoRounds{"--only-two-rounds", openEachTwice};
@@ -349,6 +381,14 @@ void gamesInPlay(benchmark::State& state) {
     });
 }
 BENCHMARK(gamesInPlay)->Iterations(1)->Unit(benchmark::kSecond);
+
+void transitions(benchmark::State& state) {
+    overAllGames(state, onlyTransitions, [&] {
+        report(state, "worst_step_ms", 50);
+        report(state, "worst_frame_ms", 100);
+    });
+}
+BENCHMARK(transitions)->Iterations(1)->Unit(benchmark::kSecond);
 
 void gamesOpenedTwice(benchmark::State& state) {
     overAllGames(state, onlyTwoRounds, [&] {

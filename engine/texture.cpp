@@ -73,6 +73,15 @@ bool canShrink() {
     return can;
 }
 
+// Strip by strip: fresh room for a whole screen of nothing would cost more than all the rest of a new canvas.
+void clearBoundTexture(int width, int height) {
+    constexpr int Strip = 32;
+    const std::vector<std::uint8_t> nothing(std::size_t(width) * Strip * 4);
+    for (int y = 0; y < height; y += Strip)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, y, width, std::min(Strip, height - y), GL_RGBA, GL_UNSIGNED_BYTE,
+                        nothing.data());
+}
+
 // Width and height from the first bytes of a PNG or QOI file, as nearly all pictures are.
 std::optional<PixelSize> readSize(const std::string& file) {
     if (const auto coming = sizeOfComingPicture(file)) return coming;
@@ -188,10 +197,9 @@ unsigned Texture::uploaded() {
     if (!glName_) {
         const Surface late = unread_.empty() ? Surface(nullptr, SDL_FreeSurface) : load(unread_);
         const bool isRead = late && late->w == width_ && late->h == height_;
-        if (isRead)
-            premultiply(bytesOf(late));
-        else
-            pending_.resize(std::size_t(width_) * height_ * 4);
+        if (isRead) premultiply(bytesOf(late));
+        const bool isBlank = !isRead && pending_.empty();
+        if (!isRead && !isBlank) pending_.resize(std::size_t(width_) * height_ * 4);
         if (!isRead && !unread_.empty()) log("no picture: " + path_);
         glGenTextures(1, &glName_);
         glBindTexture(GL_TEXTURE_2D, glName_);
@@ -199,7 +207,10 @@ unsigned Texture::uploaded() {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     isRead ? late->pixels : pending_.data());
+                     isRead    ? late->pixels
+                     : isBlank ? nullptr
+                               : pending_.data());
+        if (isBlank) clearBoundTexture(width_, height_);
         pending_ = std::vector<std::uint8_t>();  // with its room, which emptying would keep
     }
     // A canvas would need new copies after each stroke, and shows at its own size anyway.
