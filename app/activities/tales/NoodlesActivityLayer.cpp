@@ -245,8 +245,9 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
     Sprite* bottom = addHalf("bottom");
     const std::string picture = asset("noodle_packet/{0}_noodle.png", selectedPacket.noodleShape);
     div* block = addItem(picture, position, 10, "noodleSp");
+    // It lies behind the noodles, which are asked for first.
     div* sachet =
-        addItem(asset("seasoning_packet/{0}_seasoning.png", selectedPacket.flavour), position, 11, "seasoningSp");
+        addItem(asset("seasoning_packet/{0}_seasoning.png", selectedPacket.flavour), position, 9, "seasoningSp");
     allowDropInto(block, addHole(picture, NoodleHole), [this, bottom, block, sachet] {
         bottom->run(fadeOut(0.5f));
         block->run(sequence(moveBy(3, {0, -35}), fadeOut(1)));

@@ -42,7 +42,9 @@ void RocketActivityLayer::startRocketAssembling() {
 void RocketActivityLayer::populateOptions(Part part) {
     currentPart = part;
     sprite(filled("section_{0}", part + 1))->setTexture(asset("screen2/section/selected{0}.png", part + 1));
-    const Rect strip{onScreen(0.05f, 0.02f), {0.9f * visibleSize.width, 0.22f * visibleSize.height}};
+    constexpr float HomeButtonRoom = 46;
+    const Rect strip{onScreen(0, 0.02f) + Point{HomeButtonRoom, 0},
+                     {0.97f * visibleSize.width - HomeButtonRoom, 0.22f * visibleSize.height}};
     const GridSchema grid = LayoutHelper::getLocationsInGrid(strip, LayoutGrid::Regular, 1, Sections[part].options);
     int option = 0;
     for (Point centre : grid.cells) bringOptionCartIn(part, ++option, centre, grid.cellSize);
