@@ -30,7 +30,10 @@ std::vector<PlanetWelcomeMessageSchema> parseWelcomeMessagesSchema(const JsonDic
 }
 
 std::function<void()> backToPlanets(std::string message) {
-    return [message] { SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection, message}); };
+    return [message] {
+        AudioManager::getInstance()->stopAllSoundEffects();  // the voice that asks for this tap
+        SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection, message});
+    };
 }
 
 }  // namespace
@@ -90,6 +93,7 @@ void GameplayManager::showFinalButton() {
     div* button = createButton(picture, backToPlanets("Game finished. Used reached destination planet."));
     button->setPosition(SpaceActivityBase::inRightCorner(Image));
     add(button, ControlsZ);
+    playSound("space_activity_fly_again");
 }
 
 // --- out of lives

@@ -123,6 +123,9 @@ void WhaleActivityScreen1Gameplay::handleGameplayCompleteEvent() {
 void WhaleActivityScreen1Gameplay::showReplayButton() {
     Node* dim = ColorLayer::create(Color4(Color3::Black, DimOpacity));
     contentNode->add(dim, DimZ);
+    // The letter and the word are spoken now, so they are shown.
+    addPicture(dim, "activities/whale_activity/letter.png", onScreen(0.25f, 0.5f));
+    addPicture(dim, "activities/whale_activity/whale/1.png", onScreen(0.78f, 0.5f));
     div* button =
         addButton(dim, PulsingReplay.picture, visibleSize.center(), 0, "replayButton", [this] { replayActivity(); });
     button->children().front()->run(forever(pulse(0.5f, 1.05f)));
