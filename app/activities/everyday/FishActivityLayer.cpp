@@ -222,6 +222,7 @@ void FishActivityLayer::startFishAnimation(const std::string& name) {
 }
 
 void FishActivityLayer::fionaFinalMoveIn() {
+    node("fishbowl")->setVisible(false);  // it is empty now
     fionaMoveIn();
     play(script({{7, sayAlone(clip("screen_4/thank_you_so_much"))}, {5, [this] { completeActivity(); }}}));
 }

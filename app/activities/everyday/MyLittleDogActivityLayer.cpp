@@ -20,6 +20,7 @@ const std::vector<std::string> Toys = {"ball", "rope"};
 constexpr float IdleFrameSeconds = 0.2f, ActionFrameSeconds = 0.3f, SecondsAfterLastStep = 1.5f;
 constexpr int ToolFrames = 8, ToolLoops = 3, EatingFrames = 17, FirstMealFrame = 4, LastMealFrame = 13;
 constexpr int Dimmed = 50;
+constexpr float BackButtonRoom = 36;
 constexpr int BowlZ = 9, IconZ = 10, DogZ = 10, ItemZ = 11, DogBeforeItemZ = 12, ToolZ = 1000;
 constexpr std::string_view GroomedDogFrames = "screen_2/dog_frames/{0}/{1}.png";
 
@@ -89,6 +90,7 @@ void MyLittleDogActivityLayer::chooseActivityType() {
         addButton(contentNode, picture, place, IconZ, name, std::bind(screen, this), DivTouchEffect::TouchBegin)
             ->setScale(scale);
     }
+    playSoundAlone("my_little_dog_choose_care");
 }
 
 // --- washing
@@ -178,7 +180,7 @@ void MyLittleDogActivityLayer::onPlayIconClicked(const std::string& toy) {
     const auto [dogWidth, dogHeight] = dog->contentSize();
     const auto [toyWidth, toyHeight] = sizeOf(filled(toyFrames, first));
     dog->setPosition(isBall ? Point{visibleSize.width - dogWidth / 2, 0.6235f * dogHeight}
-                            : Point{dogWidth / 2, 0.56f * dogHeight});
+                            : Point{BackButtonRoom + dogWidth / 2, 0.56f * dogHeight});
     dog->stopActions();
     dog->run(film(folder + "dog_frames/" + dogName + "/{0}.png", 1, dogFrames, ActionFrameSeconds));
 
