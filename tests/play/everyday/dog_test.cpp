@@ -89,7 +89,8 @@ TEST(MyLittleDogActivityLayer, BackLeadsOutScreenByScreenEvenInTheMiddleOfABath)
         EXPECT_FALSE(child.sees("homeButtonSp"));
         child.taps("back");
         child.waits(6);
-        EXPECT_EQ(child.words(), "");
+        // Only the menu speaks: the bath asks for nothing more.
+        EXPECT_EQ(child.words(), "What shall we do? Tap the ball to play, the bowl to eat, or the tub for a bath!");
         child.taps("back");
         child.taps("homeButtonSp");
         child.waits(0.5f);
