@@ -39,7 +39,9 @@ Sprite* IceCreamLayer::driveIn(const Truck& look, Point start) {
 }
 
 Action IceCreamLayer::sayLetterAndComplete() {
-    return sequence(sayLetter("i", "word_icecream"), call([this] { completeActivity(); }));
+    // In this word the letter sounds like its name, not as in "ink".
+    return sequence(sayInTurn({"alphabet_i", "alphabet_i", "word_icecream"}, 0.7f),
+                    call([this] { completeActivity(); }));
 }
 
 }  // namespace WhApp::ActivityCommon
