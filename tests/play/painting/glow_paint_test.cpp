@@ -84,7 +84,7 @@ TEST(GlowPaint, BoardsScrollMarkOneChoiceAndKeepTouchesOffTheCanvas) {
             EXPECT_EQ(x("crayon_0"), inLine);
             EXPECT_EQ(x("crayon_1"), inLine + 5);
 
-            const Point overCanvas = child.middleOf(child.sees("crayon_3")) + Point{14, 0};
+            const Point overCanvas = child.middleOf(child.sees("crayon_3")) + Point{20, 0};
             child.strokes({overCanvas, overCanvas + Point{0, 170}});
             child.waits(1);
             child.taps("crayon_7");
