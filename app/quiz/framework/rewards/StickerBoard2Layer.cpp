@@ -174,8 +174,7 @@ void StickerBoard2Layer::populatePaginationBar() {
             TouchableSprite::create([this, page](TouchableSprite*, Press) { handleStickerboardPageUpdate(page); }, true,
                                     SpriteTouchEffect::Button);
         const std::string number = Utilities::itos(page);
-        button->setTexture(Utilities::format("common/numbers/number_set3/number_set3_{0}.png", number));
-        button->setScale(0.4f);
+        button->setTexture(Utilities::format("common/stickerboard_2/page_{0}.png", number));
         button->setPosition(places[std::size_t(page - 1)]);
         DomUtils::setSelector(button, "PaginationItemIndex_" + number);
         add(button, 4);
