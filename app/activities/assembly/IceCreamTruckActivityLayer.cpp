@@ -252,8 +252,9 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
     reward->setOpacity(0);
     reward->run(fadeIn(FadeSeconds));
     const Action offerReplay = call([this] { showReplayButton(); });
-    play(timeline(
-        {{0, applause()}, {3, say(clip("i_van"))}, {3, sayLetter("i", "word_icecream")}, {4.4f, offerReplay}}));
+    // Without the letter's short sound, which "ice cream" doesn't begin with.
+    const Action letterAndWord = sayInTurn({"alphabet_i", "word_icecream"}, 1.05f);
+    play(timeline({{0, applause()}, {3, say(clip("i_van"))}, {3, letterAndWord}, {4.4f, offerReplay}}));
 }
 
 void IceCreamTruckActivityLayer::showReplayButton() {

@@ -211,6 +211,7 @@ void CarRacingActivityLayerV1::showReplayButton() {
     Node* picture = button->children().front();  // a button that fades itself takes no taps meanwhile
     picture->setOpacity(0);
     picture->run(fadeIn(1));
+    playSound("car_race_again");
 }
 
 void CarRacingActivityLayerV1::replayActivity() {

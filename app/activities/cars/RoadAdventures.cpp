@@ -15,6 +15,8 @@ const GameRow<RoadAdventures> row{rideSettings.name};
 
 constexpr std::string_view LevelFile = "json/activities/car_racing_physics/car_racing_level_{0}.json";
 constexpr std::string_view ButtonPicture = "common/chrome/buttons/skip_button.png";
+constexpr std::string_view AcceleratorPicture = "activities/car_racing_physics/accelerator.png";
+constexpr std::string_view OtherCarPicture = "activities/car_racing_physics/other_car_{0}.png";
 constexpr std::string_view CurrentGameLevelIndexKey = "CarRacing_CurrentGameLevelIndexKey";
 constexpr std::string_view collisionCheckKey = "collision_check", DistanceCheckKey = "updateDistanceTravelled";
 constexpr int levelCount = 2;
@@ -113,9 +115,11 @@ void RoadAdventures::createCar() {
 }
 
 void RoadAdventures::createPassingCars() {
+    auto looks = *level;  // each has its own driver, so that the child knows which car is theirs
     for (float place : OtherCarsAt) {
+        looks.carBodyImg = filled(OtherCarPicture, passingCars.size());
         const Point at{place * worldSize.width / float(level->nRoadParts), 0.6f * visibleSize.height};
-        passingCars.push_back({SprungCar(world, sceneNode, *level, OtherCar, at)});
+        passingCars.push_back({SprungCar(world, sceneNode, looks, OtherCar, at)});
         passingCars.back().car.drive(0.5f * forwardMotorSpeed, 0.9f * MotorTorque);
     }
 }
@@ -133,16 +137,15 @@ void RoadAdventures::update(float seconds) {
 // --- driving
 
 void RoadAdventures::createButtons() {
-    const auto addArrow = [this](float share, float degrees, std::string_view selector) {
-        Sprite* arrow =
-            addPicture(contentNode, ButtonPicture, {share * visibleSize.width, ButtonY}, ControlsZ, selector);
+    const auto addArrow = [this](std::string_view picture, float share, float degrees, std::string_view selector) {
+        Sprite* arrow = addPicture(contentNode, picture, {share * visibleSize.width, ButtonY}, ControlsZ, selector);
         arrow->setRotation(degrees);
         arrow->setScale(ButtonSize / std::max(arrow->contentSize().height, ButtonSize));
         return arrow;
     };
-    addArrow(0.15f, 180, "revButton")->setName("reverseButton");
-    addArrow(0.3f, 0, "accButton")->setName("acceleratorButton");
-    onTap(addArrow(0.5f, -90, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
+    addArrow(ButtonPicture, 0.15f, 180, "revButton")->setName("reverseButton");
+    addArrow(AcceleratorPicture, 0.3f, 0, "accButton")->setName("acceleratorButton");
+    onTap(addArrow(ButtonPicture, 0.5f, -90, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
     contentNode->onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
                             .ended = [this](const Touches&) { stopCarMotor(); },
                             .cancelled = [this](const Touches&) { stopCarMotor(); }});

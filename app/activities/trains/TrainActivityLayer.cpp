@@ -23,6 +23,7 @@ constexpr std::string_view itemNames[] = {"ball", "balloon", "car", "cup", "fish
 const std::map<std::string, std::string_view> coachColors = {
     {"red", "c51c1f"}, {"blue", "117abc"}, {"green", "25a537"}};
 constexpr int SeatsPerCoach = 2, LeftChairs = 2;
+constexpr float HomeButtonRight = 44;  // no chair stands under it
 constexpr float OverlapThreshold = 1, ClawSpeed = 150, SecondsAfterWrongItem = 5, SecondsUntilReplay = 7;
 constexpr int SeatedZ = 55, ItemZ = 126, ThrownZ = 400, ClawZ = 1000, TyreTag = 7828;
 
@@ -48,7 +49,7 @@ void TrainActivityLayer::loadView() {
     if (!loadTrain()) return giveUp("the scene \"TrainActivityScene\" is missing or incomplete");
     node(Smoke)->run(forever(toAndFro(asset("smoke/smaoke_{0}.png"), 6, 9, 0.2f)));
     animateEngineTiger();
-    moveTrainIn();
+    moveTrainIn("caption_help_the_tiger_sort_the_items");
     rotateTrainTyres();
     after(RideSeconds, [this] {
         for (Node* tyre : tyres) tyre->stopActions(TyreTag);
@@ -67,7 +68,8 @@ void TrainActivityLayer::loadPlatform() {
     float x = Utilities::getVisibleWidthAdjustmentFactor();
     auto addChairs = [&](int count) {
         for (int i = 0; i < count; ++i, x += chair.width)
-            addPicture(contentNode, chairPicture, {x + chair.width / 2, 0.2f * chair.height}, 1, "chair");
+            if (x >= HomeButtonRight)
+                addPicture(contentNode, chairPicture, {x + chair.width / 2, 0.2f * chair.height}, 1, "chair");
     };
     addChairs(LeftChairs);
     addPicture(contentNode, asset(asset_tiger_default), {x + 0.6f * tiger.width, tiger.height / 2}, 120, "tigerSprite")

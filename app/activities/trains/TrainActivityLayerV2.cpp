@@ -48,7 +48,7 @@ void TrainActivityLayerV2::loadView() {
         draggableObjects.push_back(addObject(colour));
         letDrag(colour);
     }
-    moveTrainIn();
+    moveTrainIn("train_game_welcome");
     after(RideSeconds, [this] { movePano(1); });
     narrateAfter(9.2f, "train_game_2_narration", "train_game_1_narration");
 }

@@ -15,9 +15,9 @@ void TrainLayer::createTrainNode(Heading heading) {
     contentNode->add(trainNode, TrainZ);
 }
 
-void TrainLayer::moveTrainIn() {
+void TrainLayer::moveTrainIn(const std::string& words) {
     moveTrain();
-    play(script({{RideSeconds, say("caption_help_the_tiger_sort_the_items")}}));
+    play(script({{RideSeconds, say(words)}}));
 }
 
 void TrainLayer::moveTrain() {

@@ -13,9 +13,9 @@ protected:
 
     using ActivityLayer::ActivityLayer;
 
-    void createTrainNode(Heading heading);  // empty, as large as the screen, and a screen away
-    void moveTrainIn();                     // and tell the task
-    void moveTrain();                       // by a screen
+    void createTrainNode(Heading heading);       // empty, as large as the screen, and a screen away
+    void moveTrainIn(const std::string& words);  // which are said when it has come
+    void moveTrain();                            // by a screen
 
     static std::string matchKey(std::string_view colour);  // the name of that colour's coach
     // The target with this name counts first, if the item lies on several by more than so many percent.

@@ -63,6 +63,7 @@ TEST(IceCreamTruck, AChildMakesAnIceCreamStageByStage) {
         picks(child, {"next", "next", "topping_jelly"});  // finished is finished
         child.waitsFor("replayButton", 4);
         EXPECT_TRUE(child.heardId("alphabet_i") && child.heardId("word_icecream"));
+        EXPECT_FALSE(child.heardId("alphabet_phonic_i"));
         EXPECT_FALSE(child.sees("topping_jelly"));
         EXPECT_EQ(child.reported("ActivityComplete"), 1);
         child.takesPicture("the reward");

@@ -83,7 +83,7 @@ TEST(CarSelection, TheArrowsShowFiveCarsAndTheOneThatIsTappedRaces) {
 TEST(CarRace, BeginsAtGreenAndQuickTapsKeepTheCarInItsLanes) {
     play::play([](Player& child) {
         child.opensGame(Race, "params={carType=redcar}");
-        child.waitsForWords("change lanes");
+        child.waitsForWords("to steer");
         Node* car = child.sees("racingCar");
         child.waitsForPicture("red_on");
         child.waitsForPicture("yellow_on");

@@ -52,7 +52,7 @@ void loadsTheTrain(Player& child, const std::vector<Load>& loads) {
 TEST(TrainActivityLayer, SixThingsAreSortedAWrongOneIsDumpedAndTheTrainComesAgain) {
     play::playOnBothFrames([](Player& child) {
         child.opensGame("TrainActivityLayer");
-        child.waitsForWords("coach of its colour");
+        child.waitsForWords("coach of the same colour");
         Node* wrong = waitsForItem(child);
         child.takesPicture("the tiger thinks");
         const Point inCloud = child.middleOf(wrong);
@@ -83,7 +83,7 @@ TEST(TrainActivityLayer, SixThingsAreSortedAWrongOneIsDumpedAndTheTrainComesAgai
         EXPECT_EQ(colourOf(child.sees("TrainActivityScene_signal_colour")), "green");
         child.waits(1);
         child.takesPicture("all aboard");
-        child.waitsForWords("coach of its colour");
+        child.waitsForWords("coach of the same colour");
         EXPECT_EQ(child.reported("ActivityReplay"), 1);
         child.leaves();
         EXPECT_EQ(child.reported("ActivityCancelled"), 2);
@@ -124,7 +124,7 @@ TEST(TrainActivityLayerV2, FourJourneysCarryAllTwelveThingsAndThenTheButtonComes
             child.takesPicture("at the station");
             loadsTheTrain(child, loads);
             for (const auto& [name, colour] : loads) {
-                child.waitsForWords("gets off here");
+                child.waitsForWords("on the sign");
                 child.waits(2);
                 Node* thing = child.sees(name);
                 child.drags(thing, Point{150, 50});
@@ -151,7 +151,7 @@ TEST(TrainActivityLayerV2, AThingSetDownBeforeItsStopGoesBackIntoItsCoach) {
         child.drags(turtle, Point{150, 50});
         EXPECT_LT(child.middleOf(turtle).distanceTo(seat), 1);
 
-        child.waitsForWords("gets off here");
+        child.waitsForWords("on the sign");
         child.drags(turtle, Point{150, 50});
         EXPECT_TRUE(child.sees("turtle"));
         EXPECT_LT(child.middleOf(turtle).y, seat.y - 50);
@@ -163,10 +163,10 @@ TEST(TrainActivityLayerV2, AThingSetDownWhileTheTrainStillRollsLeavesTheNextStop
         child.opensGame("TrainActivityLayerV2");
         waitsAtTheStation(child);
         loadsTheTrain(child, Journeys[0]);
-        child.waitsForWords("gets off here");
+        child.waitsForWords("on the sign");
         child.drags(child.sees("turtle"), Point{150, 50});
         child.waitsForSound("turtle.mp3");
-        child.waitsForWords("gets off here");
+        child.waitsForWords("on the sign");
         child.waits(2);
         Node* turkey = child.sees("turkey");
         child.drags(turkey, Point{150, 50});
@@ -189,7 +189,7 @@ TEST(TrainActivityLayerV2, AWrongThingGoesBackAndTheWantedColourIsSaid) {
         child.drags(child.sees("tiger"), child.middleOf(coach(child, "orange")) + Point{35, 0});
         EXPECT_FALSE(child.heardId("negative_ding_1"));
         loadsTheTrain(child, {Journeys[0][0], Journeys[0][1]});
-        child.waitsForWords("gets off here");
+        child.waitsForWords("on the sign");
         child.waits(2);
         triesInVain(child.sees("turkey"), {200, 50}, "green");
     });
