@@ -12,6 +12,7 @@ constexpr int CastleCount = 10, MostFurtherFills = 5;
 constexpr std::string_view Outline = "castle_dehighlighted", ShapePrefix = "shape_", FillPrefix = "fill_";
 constexpr int TalkingFrames = 10, StarFrames = 3, StarsZ = 10000;
 constexpr float SecondsPerFrame = 0.2f, IntroSeconds = 4, StarSeconds = 2, AdmiringSeconds = 5;
+constexpr float NameSeconds = 1.4f;  // the last shape is named before the praise
 
 }  // namespace
 
@@ -67,7 +68,7 @@ void SandCastleActivityLayer::celebrate() {
     const std::string frames = asset("stars_animation/stars_{0}.png");
     Sprite* stars = addPictureInCenter(contentNode, filled(frames, 1), StarsZ);
     stars->run(film(frames, 1, StarFrames, SecondsPerFrame));
-    talk("final_complete");
+    after(NameSeconds, [this] { talk("final_complete"); });
     after(StarSeconds, [stars] { stars->remove(); });
     after(AdmiringSeconds, [this] { completeActivity(); });
 }

@@ -1,5 +1,6 @@
 #include "activities/lessons/ZebraCrossingActivityLayer.h"
 
+#include "activities/kit/DimmedReplay.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {
@@ -11,8 +12,7 @@ const ActivitySettings zebraSettings{.name = "ZebraCrossingActivityLayer",
                                      .adId = "WHAdId_ZebraCrossingActivity_Top",
                                      .interstitialAdId = "WHAdId_ZebraCrossingActivity_Interstitial",
                                      .reports = Reports::None,
-                                     .music = {"common/music/casual/background_cosy.mp3", 1},
-                                     .replay = PulsingReplay};
+                                     .music = {"common/music/casual/background_cosy.mp3", 1}};
 const GameRow<ZebraCrossingActivityLayer> row{zebraSettings.name};
 
 constexpr const char* StreetFile = "json/activities/zebra_crossing/scene1.json";
@@ -23,8 +23,7 @@ constexpr const char* Praises[] = {"applause_bravo_1", "applause_brilliant_1", "
                                    "applause_goodjob_1"};
 
 constexpr int crossingTarget = 2;
-constexpr int StreetZ = 10000, DimZ = 20000;
-constexpr Color4 Dim{0, 0, 0, 200};
+constexpr int StreetZ = 10000;
 constexpr float WaitingY = 100;
 constexpr float WalkSeconds = 4, CrossingSeconds = 5, MarkSeconds = 1, PraiseSeconds = 0.7f;
 constexpr float FirstWordSeconds = 1;  // the lights speak first
@@ -102,8 +101,7 @@ void ZebraCrossingActivityLayer::OnCrossingIterationComplete() {
 }
 
 void ZebraCrossingActivityLayer::showReplayButton() {
-    add(ColorLayer::create(Dim), DimZ);
-    ActivityLayer::showReplayButton();
+    addDimmedReplay(this, [this] { replayActivity(); });
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -1,5 +1,6 @@
 #include "activities/whale/WhaleScreens.h"
 
+#include "activities/kit/DimmedReplay.h"
 #include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {
@@ -8,7 +9,6 @@ namespace {
 
 constexpr std::string_view WasteScreen = "screen2_gameplay", MountainScreen = "screen1_gameplay";
 constexpr float WelcomeSeconds = 6, UsualSeaWidth = 1000;
-constexpr int DimOpacity = 200, DimZ = 20000;
 
 ActivityBaseLayer* createScreen(const Url& uri) {
     const std::string screenId = uri.getParam("screenId");
@@ -121,14 +121,10 @@ void WhaleActivityScreen1Gameplay::handleGameplayCompleteEvent() {
 }
 
 void WhaleActivityScreen1Gameplay::showReplayButton() {
-    Node* dim = ColorLayer::create(Color4(Color3::Black, DimOpacity));
-    contentNode->add(dim, DimZ);
+    Node* dim = addDimmedReplay(contentNode, [this] { replayActivity(); });
     // The letter and the word are spoken now, so they are shown.
     addPicture(dim, "activities/whale_activity/letter.png", onScreen(0.25f, 0.5f));
     addPicture(dim, "activities/whale_activity/whale/1.png", onScreen(0.78f, 0.5f));
-    div* button =
-        addButton(dim, PulsingReplay.picture, visibleSize.center(), 0, "replayButton", [this] { replayActivity(); });
-    button->children().front()->run(forever(pulse(0.5f, 1.05f)));
 }
 
 void WhaleActivityScreen1Gameplay::replayActivity() {

@@ -35,7 +35,7 @@ TEST(FamilyTree, EverybodyGetsSomethingAndAPlaceOnTheTree) {
         child.opensGame("FamilyTreeActivityLayer");
         child.waitsForPicture("eyes_closed");
         hangsPicture(child, "my picture");
-        child.waitsForWords("give her the teddy");
+        child.waitsForWords("Drag the teddy to her");
         child.waits(4.7f);
         child.drags(child.sees("moved_node"), child.seesPicture("/sister.png"));
         hangsPicture(child, "Mia");

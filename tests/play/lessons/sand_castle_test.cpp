@@ -27,11 +27,11 @@ TEST(SandCastle, AllTenCastlesAreBuiltShapeByShape) {
                 EXPECT_TRUE(child.heardId("sand_castle_activity_" + shape));
                 EXPECT_TRUE(child.sees("fill_" + shape));
             }
-            EXPECT_TRUE(child.said("beautiful sand castle"));
             EXPECT_TRUE(child.seesPicture("flags"));
-            child.waits(1);
+            child.waits(1.5f);
+            EXPECT_TRUE(child.said("beautiful sand castle"));
             if (isNew) child.takesPicture("a castle");
-            child.waits(4.2f);
+            child.waits(3.7f);
             EXPECT_EQ(child.reported("GameComplete"), built);
             EXPECT_FALSE(child.said("Let's build"));
         }
@@ -64,6 +64,7 @@ TEST(SandCastle, ShapesMayComeFirstAndTwiceAndALostOneGoesHome) {
         EXPECT_FALSE(child.sees("fill_square_1"));
 
         for (Node* shape : child.seesAll("shape_square")) child.drags(shape, plan);
+        child.waits(1.5f);
         EXPECT_TRUE(child.said("beautiful sand castle"));
         const play::Nodes drawn = child.seesPictures("castle_1/");
         EXPECT_EQ(drawn, (play::Nodes{plan, child.sees("fill_square_1"), child.sees("fill_square")}));
