@@ -108,7 +108,8 @@ void PizzaActivityLayer::addChef() {
     const bool stands = sceneIndex == ChoiceOfPizza || sceneIndex == Serving;
     const std::string body = asset("screen_1/chef_character/chef_{0}.png", stands ? 1 : 2);
     const Size size = sizeOf(body);
-    const float x = sceneIndex == Toppings ? 0.5f * size.width : visibleSize.width - 0.55f * size.width;
+    constexpr float ClearOfHome = 18;
+    const float x = sceneIndex == Toppings ? 0.5f * size.width + ClearOfHome : visibleSize.width - 0.55f * size.width;
     Sprite* chef = addPicture(contentNode, body, {x, size.height / 2}, stands ? StandingChefZ : PeepingChefZ, "chef");
 
     const std::string open = asset("screen_1/chef_character/eyes_open.png");

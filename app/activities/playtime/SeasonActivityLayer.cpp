@@ -168,6 +168,7 @@ void SeasonActivityLayer::makeLemonade() {
 
 void SeasonActivityLayer::checkAndShowNextIngredient(Node* bar) {
     bar->removeChildren();
+    bar->setVisible(!pendingItems.empty());
     if (pendingItems.empty()) {
         showAtWork("mixing", 2.6f);
         return endSeasonAfter(1.5f);
@@ -226,6 +227,7 @@ void SeasonActivityLayer::makeSnowman() {
 
 void SeasonActivityLayer::checkAndShowNextPart(Node* bar) {
     bar->removeChildren();
+    bar->setVisible(!pendingItems.empty());
     if (pendingItems.empty()) return endSeasonAfter(1.5f);
     const std::string_view part = takeFirst(pendingItems);
     const std::string picture = asset("winter/activity/bar_assets/winter_{0}.png", part);
