@@ -14,6 +14,7 @@ const QuizRow<CaterpillarMatchQuiz> row("CaterpillarMatchQuiz");
 constexpr int SegmentCount = 4;
 constexpr int BodyZ = 501, FaceZ = 502;
 constexpr Point FaceOffset{-30, 60};  // from the cell after the last segment's
+constexpr float SpotShare = 1.2f;     // of the thing that lies on it
 constexpr Color3 PlacedTint{220, 220, 220};
 
 std::string createCaterPillarBodyUrl(const std::string& colorCode) {
@@ -78,6 +79,10 @@ void CaterpillarMatchQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, 
 
 void CaterpillarMatchQuiz::onSolutionSpriteClicked(Node* candidate) {
     candidate->setColor(PlacedTint);
+    // Without a white spot it would be lost on a segment of its own colour.
+    Sprite* spot = addPictureInCenter(candidate, "common/chrome/quiz/caterpillar_spot.png", -1);
+    const auto [width, height] = candidate->contentSize();
+    spot->setScale(SpotShare * std::max(width, height) / spot->contentSize().width);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(candidate);
 }
 

@@ -140,7 +140,8 @@ void LineMatchQuiz::onCorrectSpriteMatch(Sprite* start, Sprite*) {
     correctAttempt();
 }
 
-void LineMatchQuiz::onWrongSpriteMatch(Sprite*, Sprite*) {
+void LineMatchQuiz::onWrongSpriteMatch(Sprite* start, Sprite*) {
+    if (start->worldBox().contains(lineEnd)) return;  // a tap, to hear the item, is no mistake
     wrongAttempt();
     playSound("negative_ding_3");
 }

@@ -16,6 +16,7 @@ const QuizRow<OddInGroupQuiz> row("OddInGroupQuiz");
 constexpr int ThreadZ = 2, StandZ = 5, PictureZ = 10, GroupObjectZ = 100, FallingZ = 20000;
 constexpr float CatcherSpeed = 400;                 // points a second
 constexpr float CartAhead = 25;                     // of its basket
+constexpr float ButtonColumn = 48;                  // at each side; a bucket stops short of it
 constexpr std::string_view ThreadColor = "FEFEFE";  // a rectangle in pure white would be drawn in cyan
 constexpr std::string_view Wheel = "cartWheel";
 constexpr std::string_view Pushers[] = {"character_boy", "character_girl", "character_monster"};
@@ -130,7 +131,9 @@ void OddInGroupQuiz::onSolutionSpriteClicked(Node* picture) {
     }
     picture->setZ(FallingZ);
 
-    const float way = picture->worldPosition().x - catcher_->worldPosition().x;
+    const float inset = hasCart() ? 0 : ButtonColumn + catcher_->boundingBox().width / 2;
+    const float goal = std::clamp(picture->worldPosition().x, canvas().minX() + inset, canvas().maxX() - inset);
+    const float way = goal - catcher_->worldPosition().x;
     if (hasCart() && way < 0) catcher_->setScaleX(-1);
     const float ahead = hasCart() ? std::copysign(CartAhead, way) : 0;
     for (Node* wheel : findNodes({Wheel})) wheel->run(repeat(10, rotateBy(0.1f, 30)));
@@ -141,7 +144,8 @@ void OddInGroupQuiz::onSolutionSpriteClicked(Node* picture) {
 void OddInGroupQuiz::onCatcherMoved(Node* picture) {
     playSound("effect_whoosh");
     const Point place = picture->position();
-    const Action fall = together(moveTo(0.4f, {place.x, toLocal(catcher_->worldPosition()).y}), scaleTo(0.4f, 0.4f));
+    const Point catcher = toLocal(catcher_->worldPosition());
+    const Action fall = together(moveTo(0.4f, {hasCart() ? place.x : catcher.x, catcher.y}), scaleTo(0.4f, 0.4f));
     const Action tell = sequence(call([this, place] { showGroupObject(place); }), wait(1.5f));
     picture->run(sequence(fall, say("effect_swish"), wait(0.4f), showsObject() ? tell : Action(), call([this, picture] {
                               addSolutionSpriteToCatcherContainer(picture);

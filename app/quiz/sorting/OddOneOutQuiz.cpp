@@ -9,7 +9,7 @@ namespace {
 
 const QuizRow<OddOneOutQuiz> row("OddOneOut");
 
-constexpr float ScaleStep = 0.1f;
+constexpr float Scales[] = {1, 0.75f, 0.56f, 0.4f};  // far enough apart to be told at a glance
 
 }  // namespace
 
@@ -19,7 +19,7 @@ AttributeQuizSchema* OddOneOutQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription, asksForSmallest ? "smallest" : "largest");
     const int solution = asksForSmallest ? PictureCount - 1 : 0;
     for (int i = 0; i < PictureCount; ++i) {
-        quiz->add(createQuizSprite(image, i == solution))->scale = 1 - ScaleStep * float(i);
+        quiz->add(createQuizSprite(image, i == solution))->scale = Scales[i];
     }
     return quiz;
 }

@@ -12,7 +12,7 @@ const QuizRow<OddOneOutV2Quiz> quizRow("OddOneOutV2Quiz");
 
 constexpr int gridRows = 2, gridCols = 4, sameGroupSize = 2;
 constexpr float CrossScale = 2;
-constexpr Size CellPadding{40, 40};
+constexpr Size CellPadding{16, 40};
 
 }  // namespace
 

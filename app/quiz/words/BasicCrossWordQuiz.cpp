@@ -34,6 +34,7 @@ constexpr Layout LargeLayout{"", 5, 5, {{{10, {11, 12, 13}}, {16, {11, 6, 1}}, {
 
 constexpr int OptionCount = 4, PanelZ = 5;
 constexpr float TileScale = 1.2f, Gap = 5;
+constexpr float ClueOverhang = 0.14f;  // of a cell, on each side
 constexpr const char* BoxId = "quizchrome_set1_box";
 
 const Layout& layoutOf(const QuizSetDataSchema& set) {
@@ -114,15 +115,18 @@ void BasicCrossWordQuiz::setupCrossWordGridElements(AttributeQuizSchema* quiz, c
             tile->object = words[i];
             tile->scale = TileScale;
         }
-        auto* picture = quiz->add(createDecorativeSprite(words[i]->imageUri, grid.cells[layout.words[i].picture]));
+        // Larger than its cell, so it stands back from the first letter.
+        const Point cell = grid.cells[layout.words[i].picture];
+        const Point away = cell - grid.cells[layout.words[i].letters.front()];
+        auto* picture = quiz->add(createDecorativeSprite(words[i]->imageUri, cell + away * ClueOverhang));
         picture->object = words[i];
-        picture->fitSize = insideCell(grid, Gap);
+        picture->fitSize = grid.cellSize * (1 + 2 * ClueOverhang);
     }
 }
 
 void BasicCrossWordQuiz::setupOptionGridElements(AttributeQuizSchema* quiz, const QuizObjects& options) {
     const bool isNarrow = Utilities::isAspect4by3();
-    const Rect strip(canvasOrigin.x + (isNarrow ? 10 : 60), 0.15f * canvasSize.height - (isNarrow ? 10 : 40),
+    const Rect strip(canvasOrigin.x + (isNarrow ? 10 : 60), 0.15f * canvasSize.height + (isNarrow ? 6 : -40),
                      objectWithId("quizchrome_set1_crossword_strip").w, 0.7f * canvasSize.height);
     Sprite* panel = DomUtils::createRectangle(strip.height + 10, strip.width, "000000", 100);
     panel->setPosition(strip.center());

@@ -14,6 +14,7 @@ const QuizRow<GobbleVowelQuiz> row("GobbleVowelQuiz");
 constexpr int PaintingCount = 3;
 constexpr int FrameZ = 100, PictureZ = 501, CoverZ = 5050, LabelZ = 5051, BoxZ = 20000;
 constexpr float LabelScale = 1.1f;
+constexpr float NamingDelay = 3.5f;  // the question, or the answer before, has been spoken by then
 constexpr float WidestLabel = 0.9f;  // of a frame: a longer word would reach its neighbour or the hint button
 
 constexpr std::string_view vowels[] = {"a", "e", "i", "o", "u"};
@@ -29,6 +30,7 @@ constexpr std::string_view lightSelectorFormat = "light_{0}", vowelBoxSelectorFo
                            vowelSelectorFormat = "vowel_{0}", canvasSelectorFormat = "canvas_{0}",
                            pictureSelectorFormat = "picture_{0}", canvasCoverSelectorFormat = "canvasCover_{0}",
                            labelSelectorFormat = "objectLabel_{0}";
+constexpr std::string_view namingKey = "nameObject";
 constexpr std::string_view spellingKey = "showObjectSpelling", schedulerKey = "GobbleVowelQuiz_SchedulerKey";
 
 std::string inSmallLetters(std::string word) {
@@ -131,6 +133,7 @@ void GobbleVowelQuiz::activateObject() {
     targetVowel_ = findFirstVowelInString(objects_[std::size_t(activePainting_)]->text);
     coverOf(activePainting_)->run(fadeOut(2));
     lightOf(activePainting_)->run(film(LightFrame, 1, 4, 0.5f));
+    once(NamingDelay, namingKey, [this] { playSound(objects_[std::size_t(activePainting_)]->audioId); });
     once(5, spellingKey, [this] { showObjectSpelling(); });
 }
 
@@ -174,6 +177,7 @@ void GobbleVowelQuiz::vowelOptionTouched(TouchableSprite* button) {
 }
 
 void GobbleVowelQuiz::onSolutionSpriteClicked(Node* button) {
+    unschedule(namingKey);
     unschedule(spellingKey);
     unschedule(schedulerKey);
     button->parent()->stopActions();

@@ -124,6 +124,17 @@ TEST(LineMatchQuiz, ColoursHelpABeginnerAndALineFromTheWordSpeaksIt) {
     }
 }
 
+TEST(LineMatchQuiz, AChildWhoCannotReadTapsAWordToHearIt) {
+    play::play([](Player& child) {
+        const Quiz* quiz = child.opensGame<Quiz>("DrawLineMatchV2Quiz");
+        EXPECT_TRUE(child.said("Tap a word"));
+        Node* label = pairsOf(child, quiz).front().right;
+        child.taps(label);
+        EXPECT_TRUE(child.heardId("english_" + boxParameter(label, "text")));
+        EXPECT_EQ(quiz->wrongAttempts, 0);
+    });
+}
+
 TEST(LineMatchQuiz, ALargeBoxTakesALineAtItsEdge) {
     play::playOnBothFrames([](Player& child) {
         const Quiz* quiz = child.opensGame<Quiz>("ColorMatchQuiz", "set_id=two");

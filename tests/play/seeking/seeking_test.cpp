@@ -55,7 +55,10 @@ TEST(OddInGroupQuiz, TheCatcherDrivesUnderTheOddOne) {
             EXPECT_TRUE(child.heardId("negative_ding_3"));
             child.makesRightMove();
             child.waitsForSound("swish");
-            EXPECT_NEAR(child.middleOf(child.seesPicture(catcher)).x, place, 8);
+            Node* bucket = child.seesPicture(catcher);
+            const float clearOfButtons = set == "fruit_color_odd_2" ? 0 : 48 + bucket->worldBox().width / 2;
+            EXPECT_NEAR(child.middleOf(bucket).x,
+                        std::clamp(place, clearOfButtons, quiz->canvasSize.width - clearOfButtons), 8);
             EXPECT_EQ(child.seesPicture("paperball") != nullptr, set == "toy_odd");
             if (set == "letter_odd") child.waitsForPicture("alphabet_objects");
             child.waits(0.5f);

@@ -87,6 +87,7 @@ TEST(GobbleVowelQuiz, EachPictureIsLitAndItsVowelFound) {
             Node* box = child.sees("vowel_" + vowel)->parent();
             if (turn == 0) {
                 child.takesPicture("the first picture");
+                child.waitsForWords(word, 2);
                 child.taps(vowel == "a" ? "vowel_e" : "vowel_a");
                 EXPECT_TRUE(child.heardId("negative_ding_3"));
                 child.waitsFor("objectLabel_" + lit, 4);
