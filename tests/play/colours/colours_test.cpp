@@ -70,7 +70,8 @@ TEST(ColorFunQuiz, EachSeedGrowsIntoTheColourThatIsSaid) {
                 EXPECT_EQ(child.shows(cloud, "watercan_3"), set == "rws165_2");
                 const std::string flower = child.pictureOf(child.sees("rws165_seed_1_" + std::to_string(i + 1)));
                 const std::size_t start = flower.rfind('_') + 1;
-                EXPECT_TRUE(child.said(flower.substr(start, flower.rfind('.') - start))) << flower << child.words();
+                const std::string colour = flower.substr(start, flower.rfind('.') - start);
+                EXPECT_TRUE(child.said(colour == "cyan" ? "light blue" : colour)) << flower << child.words();
                 EXPECT_EQ(quiz->getCorrectAttempts(), i + 1);
             }
             child.takesPicture("three flowers");
