@@ -21,6 +21,7 @@ constexpr float IdleFrameSeconds = 0.2f, ActionFrameSeconds = 0.3f, SecondsAfter
 constexpr int ToolFrames = 8, ToolLoops = 3, EatingFrames = 17, FirstMealFrame = 4, LastMealFrame = 13;
 constexpr int Dimmed = 50;
 constexpr float BackButtonRoom = 36;
+constexpr float NarrowIconScale = 0.72f;  // the three choices just fit beside the dog
 constexpr int BowlZ = 9, IconZ = 10, DogZ = 10, ItemZ = 11, DogBeforeItemZ = 12, ToolZ = 1000;
 constexpr std::string_view GroomedDogFrames = "screen_2/dog_frames/{0}/{1}.png";
 
@@ -82,7 +83,7 @@ void MyLittleDogActivityLayer::chooseActivityType() {
     } choices[] = {{"dog_playing", 1, 0, &Dog::loadScene5},
                    {"dog_feeding", 2, 1.25f, &Dog::loadScene4},
                    {"dog_washing", 3, 0, &Dog::loadScene2}};
-    const float scale = Utilities::getAspectRatio() < 1.55f ? 0.5f : 1;
+    const float scale = Utilities::getAspectRatio() < 1.55f ? NarrowIconScale : 1;
     for (const auto& [name, column, raised, screen] : choices) {
         const std::string picture = asset("activity_selection_screen/icons/{0}.png", name);
         const Size size = sizeOf(picture);
@@ -98,6 +99,7 @@ void MyLittleDogActivityLayer::chooseActivityType() {
 void MyLittleDogActivityLayer::loadScene2() {
     openScreen("screen_2/background_bathroom_asset.png", &Dog::chooseActivityType);
     addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
+    addPicture(node("dog"), asset("screen_2/mud.png"), node("dog")->contentSize().center(), 1, "mud");
     addCareIcons("screen_2/icons/{0}.png", Tools, 0, &Dog::onGroomingIconClicked);
     for (const std::string& tool : Tools) icon(tool)->setOpacity(Dimmed);
     pendingSteps = {"shower", "sponge", "shower", "cloth", "comb"};
@@ -122,6 +124,7 @@ void MyLittleDogActivityLayer::onGroomingIconClicked(const std::string& tool) {
     Sprite* item = addFilm(contentNode, isBath ? tubFrames : toolFrames, node("dog")->position(), "groomingItem");
     if (isBath) {
         node("dog")->setOpacity(0);  // the tub shows it
+        node("mud")->setVisible(false);
         addFilm(item, toolFrames, shareOf(item, 0.5f, 0.6f), "shower");
     }
     useItem(tool, item, ToolLoops * ToolFrames * IdleFrameSeconds, &Dog::loadScene3,

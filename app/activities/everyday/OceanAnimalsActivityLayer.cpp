@@ -183,4 +183,9 @@ void OceanAnimalsActivityLayer::moveFishBubble(Node* bubble) {
     bubble->run(sequence(together(moveBy(way / speed, {0, way}), scaleTo(9, 1.2f)), removeSelf()));
 }
 
+// Clear of the last animal.
+void OceanAnimalsActivityLayer::showReplayButton() {
+    addReplayButton(settings.replay, onScreen(0.83f, 0.55f));
+}
+
 }  // namespace WhApp::ActivityCommon

@@ -131,4 +131,9 @@ void PickNPlaceActivityLayer::finishPicture() {
     after(CheeringSeconds, [this] { loadMainScene(); });
 }
 
+// Clear of the last picture.
+void PickNPlaceActivityLayer::showReplayButton() {
+    addReplayButton(settings.replay, onScreen(0.83f, 0.15f));
+}
+
 }  // namespace WhApp::ActivityCommon

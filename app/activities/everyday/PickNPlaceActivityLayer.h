@@ -12,6 +12,7 @@ public:
 
 private:
     void loadView() override;
+    void showReplayButton() override;
     void loadSplashScene();
     void loadMainScene();
     void showNextPart();

@@ -74,6 +74,7 @@ void ActivityStoryPageLayer::onEnter() {
     pageContainer_->setContentSize(Utilities::getVisibleSize());
     add(pageContainer_, 1);
     add(Utilities::getTopBarForAdsSafety(topBarColor), Topmost);
+    nudge(addPicture(this, "common/chrome/story_garland.png", onScreen(0.5f, 1), Topmost), 0, -0.5f);
     ads_->createAds();
     if (config()->hasActivityFullscreenAdSupport()) ads_->createInterstitialAd();
     ads_->showAds();

@@ -60,6 +60,7 @@ constexpr int OptionsInRow = 4;
 constexpr float ZoomSeconds = 2, WalkSeconds = 3.5f, ServeSeconds = 2, ServedScale = 0.4f, TicketOverlap = 4.5f;
 constexpr float IceCreamFoot = 0.16f;   // of the screen's height: on the counter, above the home button
 constexpr float IceCreamScale = 0.85f;  // it fits left of the ticket on the narrowest screen
+constexpr float OrderScale = 0.5f;      // in the bubble
 constexpr int WindowZ = 20, OptionZ = 1000, SplashZ = 5000, TicketZ = 5000, IceCreamZ = 9000;
 
 }  // namespace
@@ -114,7 +115,12 @@ void IceCreamActivityLayerV3::showKids(Sprite* window) {
         displace(kid, -way);
         kid->run(moveBy(WalkSeconds, way));
     }
-    addPictureInCenter(bubble, asset("people/dummy_icecream.png"));
+    Node* order = Node::create();
+    order->setOpacityCascades(true);
+    order->setScale(OrderScale);
+    order->setPosition(shareOf(bubble, 0.38f, 0.06f));
+    stackOrder(order);
+    bubble->add(order);
     bubble->setOpacityCascades(true);
     bubble->setOpacity(0);
     bubble->run(sequence(wait(6.5f), fadeIn(2)));
@@ -176,10 +182,15 @@ void IceCreamActivityLayerV3::populateSelectedCone() {
 void IceCreamActivityLayerV3::createTicket(float x) {
     Sprite* ticket = addPicture(this, asset("ticket/ticket.png"), {x, 0.08f * visibleSize.height}, TicketZ, "ticket");
     nudge(ticket, -0.5f, 0.5f);
+    stackOrder(ticket);
+}
+
+// The pieces that were asked for, one above the other from the lower left corner.
+void IceCreamActivityLayerV3::stackOrder(Node* parent) const {
     float y = 2;
     for (int piece = 0; piece < PieceCount; ++piece) {
         const std::string picture = asset(Pieces[piece].kind.onTicket, iceCreamParams[piece]);
-        nudge(addPicture(ticket, picture, {Pieces[piece].ticketIndent, y}), 0.5f, 0.5f);
+        nudge(addPicture(parent, picture, {Pieces[piece].ticketIndent, y}), 0.5f, 0.5f);
         y += sizeOf(picture).height - TicketOverlap;
     }
 }

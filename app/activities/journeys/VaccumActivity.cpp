@@ -26,7 +26,7 @@ constexpr float TileGaps = 50, TilesRaised = 30;
 constexpr float FloorShare = 0.2f, FloorMargin = 50;
 constexpr float Shrunk = 0.7f;  // the cleaner and the rubbish
 constexpr Point WheelPlace{56.52f, 35.25f};
-constexpr float ParkingMargin = 30, NozzleLift = 10;
+constexpr float ParkingMargin = 30, NozzleLift = 10, WheelDegrees = 500, BackingSeconds = 0.8f;
 
 class VaccumActivityPageLayer : public ScenePageLayer {
 public:
@@ -81,7 +81,6 @@ private:
     void playSuckingAnimation() { cleaner->run(repeat(3, act(Sucking, 4, 0.08f, cleanerAtRest))); }
 
     void driveTo(Point place, float seconds, const std::string& sound) {
-        constexpr float WheelDegrees = 500;
         cleaner->run(moveTo(seconds, place));
         wheel->run(rotateBy(seconds, WheelDegrees));
         playAudioFromId(sound);
@@ -92,8 +91,8 @@ private:
         cleanerAtRest = atRest;
         wheel = addPicture(cleaner, Wheel, WheelPlace);
         cleaner->setScale(Shrunk);
-        driveTo({cleaner->contentSize().width / 2 + ParkingMargin, cleaner->position().y}, 2,
-                "vacuume_cleaner_vaccum_sound_2");
+        parking = {cleaner->contentSize().width / 2 + ParkingMargin, cleaner->position().y};
+        driveTo(parking, 2, "vacuume_cleaner_vaccum_sound_2");
         playEyeBlinkAnimation(cleaner, atRest);
         playSpkingAnimation(8, 2);
         run(script({{2.5f, [this] { isCleanerReady = true; }}}));
@@ -108,7 +107,14 @@ private:
                 "vacuume_cleaner_vaccum_sound_1");
         run(script({{1, [this] { playSuckingAnimation(); }},
                     {0, [this, piece] { removeGarbage(piece); }},
-                    {2, [this] { isCleanerReady = true; }}}));
+                    {2 - BackingSeconds, [this] { backOff(); }},
+                    {BackingSeconds, [this] { isCleanerReady = true; }}}));
+    }
+
+    // It passes in front of the rubbish, and would hide some if it stayed.
+    void backOff() {
+        cleaner->run(moveTo(BackingSeconds, parking));
+        wheel->run(rotateBy(BackingSeconds, -WheelDegrees));
     }
 
     void removeGarbage(Node* piece) {
@@ -122,6 +128,7 @@ private:
     std::function<void()> cleaned;
     Node* cleaner = nullptr;
     Sprite* wheel = nullptr;
+    Point parking;
     std::string cleanerAtRest;
     int garbageLeft = 0;
     bool isCleanerReady = false;

@@ -184,7 +184,9 @@ void CircusActivityLayer::stopPlaying() {
 
 void CircusActivityLayer::showReplayButton() {
     auto offerReplay = [this] {
-        addReplayButton(settings.replay, standingOn(visibleSize.center(), settings.replay.picture));
+        const Point besideMedal = onScreen(0.88f, 0.15f);
+        addReplayButton(settings.replay,
+                        isStageCleared_ ? besideMedal : standingOn(visibleSize.center(), settings.replay.picture));
     };
     if (!isStageCleared_) return offerReplay();
     showSuccessfullEffect();

@@ -95,6 +95,7 @@ void PoppingBallsActivityLayer::addBalloonsToScreen() {
     for (int i = 1; i <= Balloons; ++i) {
         Sprite* balloon = addPicture(contentNode, "common/chrome/quiz/balloon.png",
                                      onScreen(float(i) / (Balloons + 1), 0), BalloonZ, filled("balloon_{0}", i));
+        nudge(addPicture(balloon, "activities/popping_balls/string.png", shareOf(balloon, 0.5f, 0.08f), -1), 0, -0.5f);
         balloon->setColor(Utilities::parseHexColor(anyOf(ballColors)));
         onTap(balloon, [this, balloon] { balloonTouched(balloon); }, {.when = Tap::ReleasedAnywhere});
         rise(balloon, 80 / Utilities::getRandomNumberWithinRange(10, 15));

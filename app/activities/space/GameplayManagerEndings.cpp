@@ -10,6 +10,7 @@ namespace {
 
 constexpr const char* WelcomeFile = "json/activities/space_activity/spaceactivity_solar_planets_welcome_message.json";
 constexpr float MessageWidth = 250, SecondsPerAudioPart = 2, FlyoutMargin = 10;
+constexpr float MessageY = 28;  // below the planet
 constexpr EventType NumberedFlights[] = {
     EventType::SpaceActivityPlanetComplete_1, EventType::SpaceActivityPlanetComplete_2,
     EventType::SpaceActivityPlanetComplete_3, EventType::SpaceActivityPlanetComplete_4,
@@ -76,8 +77,8 @@ void GameplayManager::showWelcomeMessage() {
 
     Label* text = WhLabel::createTextLabelWithDimensions(welcome->message, 12, {MessageWidth, 0});
     addPictureInCenter(text, "SpaceActivity/welcome_messages/message_board.png", -1);  // for pale planets
-    text->setPosition(onScreen(0, 0.5f) - Point{MessageWidth, 0});
-    text->run(moveTo(0.3f, Utilities::getWinCenter()));
+    text->setPosition({-MessageWidth, MessageY});
+    text->run(moveTo(0.3f, onScreen(0.5f, 0) + Point{0, MessageY}));
     add(text, ControlsZ);
 
     std::vector<std::string> parts;

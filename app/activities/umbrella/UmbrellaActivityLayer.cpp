@@ -30,6 +30,7 @@ constexpr float OfferedScale = 0.4f, RoomToSwing = 8, FlightSeconds = 1.5f;
 // From the umbrella's middle.
 constexpr Spot Holes[] = {{"circle", {-61, 72}}, {"square", {0, 42}}, {"triangle", {72, 65}}};
 constexpr std::array<Point, 3> PiecePlaces{{{-97, -55}, {99, -55}, {0, -75}}};
+constexpr Point PastHomeButton{34, 0};  // room for the cat's tail
 constexpr int CatZ = 5, HoledZ = 1000, PieceZ = 5500, OfferedZ = 10000;
 
 }  // namespace
@@ -71,7 +72,7 @@ void UmbrellaActivityLayer::loadStage2() {
     newScreen(asset("patch_umbrella/wall.png"));
     Sprite* cat = addPicture(contentNode, asset("patch_umbrella/cat.png"), {}, CatZ, "catSprite");
     nudge(cat, -1, 0.5f);
-    cat->run(moveTo(2, shareOf(cat, 0.6f, 0.5f)));
+    cat->run(moveTo(2, shareOf(cat, 0.6f, 0.5f) + PastHomeButton));
 
     float overhang = 0;  // on a narrow screen all three move over, so that none is cut off
     for (const Spot& spot : Umbrellas) {
@@ -161,8 +162,13 @@ void UmbrellaActivityLayer::onUmbrellaPatched() {
     static_cast<Sprite*>(mended->child("umbrellaSprite"))
         ->setTexture(asset("patch_umbrella/{0}_umbrella2.png", selectedColor));
     mended->run(sequence(fadeIn(1.5f), sayAlone(clip("go_to_school")),
-                         together(rotateTo(1.5f, HeldTilt), moveBy(1.5f, shareOf(cat, -0.3f, 0))), wait(5.7f),
-                         call([this] { loadStage4(); })));
+                         together(rotateTo(1.5f, HeldTilt), moveBy(1.5f, shareOf(cat, -0.3f, 0) + PastHomeButton)),
+                         wait(5.7f), call([this] { loadStage4(); })));
+}
+
+// Clear of the umbrella.
+void UmbrellaActivityLayer::showReplayButton() {
+    addReplayButton(settings.replay, onScreen(0.85f, 0.15f));
 }
 
 }  // namespace WhApp::ActivityCommon
