@@ -9,6 +9,7 @@
 #include "controls/interactive/TouchableSprite.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
+#include "kit/Pictures.h"
 #include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "services/ConfigurationBase.h"

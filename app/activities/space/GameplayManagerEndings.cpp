@@ -80,6 +80,7 @@ void GameplayManager::showWelcomeMessage() {
     text->setPosition({-MessageWidth, MessageY});
     text->run(moveTo(0.3f, onScreen(0.5f, 0) + Point{0, MessageY}));
     add(text, ControlsZ);
+    ship_->run(moveBy(0.6f, {0, 2 * MessageY}));  // out of its way
 
     std::vector<std::string> parts;
     for (int part = 1; part <= welcome->audioParts; ++part) parts.push_back(filled(welcome->audioIdFormat, part));

@@ -13,6 +13,7 @@ constexpr float TextSize = 20, Margin = 5;
 Label* addLabel(Node* canvas, const std::string& text, std::string_view selector) {
     Label* label = WhLabel::createQuizTextLabel(text, TextSize);
     label->setColor(Color3::Black);
+    label->setScaleX(canvas->scaleY() / canvas->scaleX());  // letters keep their shape on a stretched canvas
     DomUtils::setSelector(label, selector);
     canvas->add(label, Node::Topmost);
     return label;
@@ -30,13 +31,13 @@ Sprite* addStretchedPicture(Node* parent, std::string_view path, Rect room, int 
 
 void addNameAndLetterForImage(Node* canvas, const std::string& word, const std::string& letter, float wordInset) {
     Label* name = addLabel(canvas, word, "nameLabel");
-    name->setPosition(name->contentSize().center() + Point{wordInset, Margin});
+    name->setPosition(name->boundingBox().size().center() + Point{wordInset, Margin});
 
     std::string capital = letter, small = letter;
     Utilities::toupper(capital);
     Utilities::tolower(small);
     Label* both = addLabel(canvas, capital + small, "letterLabel");
-    both->setPosition(shareOf(canvas, 1, 1) - both->contentSize().center() - Point{Margin, Margin});
+    both->setPosition(shareOf(canvas, 1, 1) - both->boundingBox().size().center() - Point{Margin, Margin});
 }
 
 }  // namespace WhApp::Quiz
