@@ -18,7 +18,7 @@ const TaskMenu menu{.sound = "subMenu_background_music",
                               {"submenu_task3_tile", "task_3_0.json", 15}},
                     .backButtonZ = 25};
 
-constexpr float ShortPause = 2.3f;
+constexpr float ShortPause = 2.3f, RestOfWarningSeconds = 2;
 constexpr float RedSeconds = 1.75f, YellowSeconds = 1.25f, WalkOffSeconds = 2.5f;
 constexpr float MusicVolume = 0.5f;
 constexpr std::string_view RedLight = "traffic_light_red", YellowLight = "traffic_light_yellow";
@@ -163,8 +163,12 @@ void RoadSafetyActivityLayer::reachFinalPosition() {
     contentNode->unscheduleAll();  // no more vehicles, collisions or steps
     for (Button button : screen->buttons)
         if (Node* shown = node(selectorOf(button))) shown->removeListeners();
-    playAudioFromFile(screen->closing.sound);
-    after(screen->closing.seconds, [this, isLast = screenIndex == std::ssize(Screens)] {
+    const float pause = isWarning ? RestOfWarningSeconds : 0;  // the praise doesn't cut a warning short
+    if (isWarning)
+        after(pause, [this] { playAudioFromFile(screen->closing.sound); });
+    else
+        playAudioFromFile(screen->closing.sound);
+    after(pause + screen->closing.seconds, [this, isLast = screenIndex == std::ssize(Screens)] {
         loadView();
         if (isLast) completeActivity();
     });

@@ -33,6 +33,7 @@ const std::vector<Lane> Waves[] = {{{0.34f, Transport}},
 
 constexpr float FirstWaveSeconds = 0.5f, CollisionSeconds = 0.15f, WarningSeconds = 3;
 constexpr float OutOfSight = 0.6f;  // of a vehicle's width
+constexpr Point StopLine{310, 0};   // in the scene, before the stripes
 constexpr float StepLength = 10, StepSeconds = 0.1f;
 constexpr RoadSafetyActivityLayer::Screen::Goal Crossing{Arrow::Right, 0.665f};
 
@@ -73,8 +74,10 @@ Point below(const Node* person, float shareOfHeight) {
 void RoadSafetyActivityLayer::startTraffic() {
     const Screen::Traffic& traffic = screen->traffic;
     if (traffic.wave == 0) return;
+    if (screen->kind == Screen::WalkThenCross)
+        return contentNode->once(FirstWaveSeconds, "moveVechilesOnce", [this] { driveUpToTheStripes(); });
     auto sendWave = [this, wave = traffic.wave] { moveVechiles(wave); };
-    if (screen->kind != Screen::WalkThenCross) contentNode->once(FirstWaveSeconds, "moveVechilesOnce", sendWave);
+    contentNode->once(FirstWaveSeconds, "moveVechilesOnce", sendWave);
     contentNode->every(traffic.everySeconds, "moveVechiles", sendWave);
     if (traffic.collides) watchForCollisions();
 }
@@ -88,6 +91,15 @@ void RoadSafetyActivityLayer::moveVechiles(int wave) {
         if (!fleet.drivesRight) std::swap(from, to);
         addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(sequence(moveTo(seconds, to), removeSelf()));
     }
+}
+
+// The walkers' light turns green, so the traffic has to wait.
+void RoadSafetyActivityLayer::driveUpToTheStripes() {
+    const auto& [height, fleet] = Waves[screen->traffic.wave - 1].front();
+    const std::string picture = asset(fleet.picture, anyOf(fleet.numbers));
+    const float width = sizeOf(picture).width, y = height * visibleSize.height;
+    const Point from{-OutOfSight * width, y}, to{shifted(StopLine).x - width / 2, y};
+    addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(moveTo((to.x - from.x) / fleet.speed, to));
 }
 
 // --- walking
@@ -127,7 +139,6 @@ void RoadSafetyActivityLayer::reachCrossing() {
         listenToArrow(across);
     }
     playAudioFromFile("task_1_audio_8");
-    watchForCollisions();
 }
 
 void RoadSafetyActivityLayer::takeStep(Button arrow) {

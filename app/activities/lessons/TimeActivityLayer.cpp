@@ -90,4 +90,9 @@ void TimeActivityLayer::askForClock() {
                  {QuestionSeconds, [this, found] { onTapOnce(node(CorrectClock), found); }}}));
 }
 
+// Below the clocks.
+void TimeActivityLayer::showReplayButton() {
+    addReplayButton(lesson.activity.replay, onScreen(0.5f, 0.17f));
+}
+
 }  // namespace WhApp::ActivityCommon

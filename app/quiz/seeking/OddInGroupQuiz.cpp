@@ -16,7 +16,7 @@ const QuizRow<OddInGroupQuiz> row("OddInGroupQuiz");
 constexpr int ThreadZ = 2, StandZ = 5, PictureZ = 10, GroupObjectZ = 100, FallingZ = 20000;
 constexpr float CatcherSpeed = 400;                 // points a second
 constexpr float CartAhead = 25;                     // of its basket
-constexpr float ButtonColumn = 48;                  // at each side; a bucket stops short of it
+constexpr float ButtonColumn = 48;                  // at each side; a catcher stops short of it
 constexpr std::string_view ThreadColor = "FEFEFE";  // a rectangle in pure white would be drawn in cyan
 constexpr std::string_view Wheel = "cartWheel";
 constexpr std::string_view Pushers[] = {"character_boy", "character_girl", "character_monster"};
@@ -131,7 +131,7 @@ void OddInGroupQuiz::onSolutionSpriteClicked(Node* picture) {
     }
     picture->setZ(FallingZ);
 
-    const float inset = hasCart() ? 0 : ButtonColumn + catcher_->boundingBox().width / 2;
+    const float inset = ButtonColumn + catcher_->boundingBox().width / 2;
     const float goal = std::clamp(picture->worldPosition().x, canvas().minX() + inset, canvas().maxX() - inset);
     const float way = goal - catcher_->worldPosition().x;
     if (hasCart() && way < 0) catcher_->setScaleX(-1);
@@ -144,8 +144,9 @@ void OddInGroupQuiz::onSolutionSpriteClicked(Node* picture) {
 void OddInGroupQuiz::onCatcherMoved(Node* picture) {
     playSound("effect_whoosh");
     const Point place = picture->position();
-    const Point catcher = toLocal(catcher_->worldPosition());
-    const Action fall = together(moveTo(0.4f, {hasCart() ? place.x : catcher.x, catcher.y}), scaleTo(0.4f, 0.4f));
+    Point catcher = toLocal(catcher_->worldPosition());
+    if (hasCart()) catcher.x -= std::copysign(CartAhead, catcher_->scaleX());
+    const Action fall = together(moveTo(0.4f, catcher), scaleTo(0.4f, 0.4f));
     const Action tell = sequence(call([this, place] { showGroupObject(place); }), wait(1.5f));
     picture->run(sequence(fall, say("effect_swish"), wait(0.4f), showsObject() ? tell : Action(), call([this, picture] {
                               addSolutionSpriteToCatcherContainer(picture);

@@ -74,7 +74,10 @@ TEST(RoadSafety, BenWaitsForGreenAndCrossesToSchool) {
         walks(child, Right, "task_1_audio_8");
         EXPECT_FALSE(child.sees(Left) || child.sees(Right));
         child.waitsForSilence();
+        const Node* vehicle = child.sees("gameVechiles");
+        const Point waitsAt = vehicle->position();
         walks(child, Up, "task_1_audio_10");
+        EXPECT_EQ(vehicle->position(), waitsAt) << "the traffic waits while the walkers have green";
 
         listensUntilItMayTouch(child, "Do we look", ThumbUp);
         child.taps(ThumbDown);
@@ -124,7 +127,7 @@ TEST(RoadSafety, BenShopsAndHelpsAnOldManAcross) {
         listensUntilItMayTouch(child, "cross together", Up);
         const Node *boy = child.sees("boy"), *oldMan = child.sees("old_man");
         const float apart = oldMan->position().y - boy->position().y;
-        child.holds(child.middleOf(child.sees(Up)), 0.35f);
+        child.holds(child.middleOf(child.sees(Up)), 0.8f);
         child.waitsForSound("task_1_wrong_1");
         EXPECT_NEAR(oldMan->position().y - boy->position().y, apart, 1);
         walks(child, Up, "task_2_audio_11");
