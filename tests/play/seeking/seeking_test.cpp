@@ -56,7 +56,7 @@ TEST(OddInGroupQuiz, TheCatcherDrivesUnderTheOddOne) {
             child.makesRightMove();
             child.waitsForSound("swish");
             Node* bucket = child.seesPicture(catcher);
-            const float clearOfButtons = set == "fruit_color_odd_2" ? 0 : 48 + bucket->worldBox().width / 2;
+            const float clearOfButtons = 48 + bucket->worldBox().width / 2;
             EXPECT_NEAR(child.middleOf(bucket).x,
                         std::clamp(place, clearOfButtons, quiz->canvasSize.width - clearOfButtons), 8);
             EXPECT_EQ(child.seesPicture("paperball") != nullptr, set == "toy_odd");
