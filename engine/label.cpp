@@ -79,11 +79,9 @@ PangoContext* context() {
     return context;
 }
 
-TextLayout layoutOf(const std::string& text, const std::string& fontName, float size, bool bold, float width,
-                    Align align) {
+TextLayout layoutOf(const std::string& text, const std::string& fontName, float size, float width, Align align) {
     Font font(pango_font_description_copy(fontNamed(fontName)));
     pango_font_description_set_absolute_size(font.get(), double(size * Unit));
-    if (bold) pango_font_description_set_weight(font.get(), PANGO_WEIGHT_BOLD);
     TextLayout layout(pango_layout_new(context()));
     pango_layout_set_font_description(layout.get(), font.get());
     pango_layout_set_text(layout.get(), text.data(), int(text.size()));
@@ -137,11 +135,6 @@ void Label::setFont(std::string_view font, float size) {
     layOut();
 }
 
-void Label::setBold(bool bold) {
-    bold_ = bold;
-    layOut();
-}
-
 void Label::setTextColor(Color4 color) {
     textColor_ = color;
     density_ = 0;
@@ -169,7 +162,7 @@ void Label::layOut() {
     Size size;
     if (!text_.empty() && size_ > 0) {
         PangoRectangle logical;
-        pango_layout_get_extents(layoutOf(text_, font_, size_, bold_, box_.width, align_).get(), nullptr, &logical);
+        pango_layout_get_extents(layoutOf(text_, font_, size_, box_.width, align_).get(), nullptr, &logical);
         size = Size{float(logical.width), float(logical.height)} / Unit;
     }
     setContentSize(box_.width > 0 ? box_.width : size.width, box_.height > 0 ? box_.height : size.height);
@@ -178,7 +171,7 @@ void Label::layOut() {
 void Label::paint(Color4 ink, float density) {
     texture_ = nullptr;
     if (text_.empty() || size_ <= 0) return;
-    TextLayout layout = layoutOf(text_, font_, size_, bold_, box_.width, align_);
+    TextLayout layout = layoutOf(text_, font_, size_, box_.width, align_);
     PangoRectangle inked, logical;
     pango_layout_get_extents(layout.get(), &inked, &logical);
     if (inked.width <= 0 || inked.height <= 0) return;

@@ -22,7 +22,6 @@ public:
     const std::string& text() const { return text_; }
     void setFont(std::string_view font, float size);
     float fontSize() const { return size_; }
-    void setBold(bool bold);
     void setTextColor(Color4 color);  // white at first; the node's colour tints it
     void setOutline(Color4 color, float width);
     void setBox(Size box);  // wraps at its width; height 0: as high as the text
@@ -36,7 +35,6 @@ private:
     void paint(Color4 ink, float density);
     std::string text_, font_;
     float size_ = 12, outlineWidth_ = 0;
-    bool bold_ = false;
     Size box_;
     Align align_ = Align::Left;
     AlignV alignV_ = AlignV::Top;

@@ -208,18 +208,6 @@ int ListView::indexOf(const Node* item) const {
     return it == items_.end() ? -1 : int(it - items_.begin());
 }
 
-void ListView::removeItem(int index) {
-    if (!item(index)) return;
-    items_[std::size_t(index)]->remove();
-    items_.erase(items_.begin() + index);
-    arrangeItems();
-}
-
-void ListView::removeAllItems() {
-    for (const auto& item : std::exchange(items_, {})) item->remove();
-    arrangeItems();
-}
-
 void ListView::setItemMargin(float points) {
     itemMargin_ = points;
     arrangeItems();

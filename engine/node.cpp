@@ -336,13 +336,12 @@ bool Node::letsTouchThrough(Point) const {
 
 // --- actions
 
-Run Node::run(Action action, int tag, int flags) {
+Run Node::run(Action action, int tag) {
     auto run = std::make_shared<Run::State>();
     run->node = this;
     run->motion = action ? action.plan()->begin() : nullptr;
     run->action = std::move(action);
     run->tag = tag;
-    run->flags = flags;
     run->since = schedule().step;
     runs_.push_back(run);
     schedule().add(run);
@@ -366,11 +365,6 @@ void Node::stopActions() {
 void Node::stopActions(int tag) {
     for (auto& run : std::vector(runs_))
         if (run->tag == tag) Run(run).stop();
-}
-
-void Node::stopActionsFlagged(int flags) {
-    for (auto& run : std::vector(runs_))
-        if (run->flags & flags) Run(run).stop();
 }
 
 Run Node::findAction(int tag) const {

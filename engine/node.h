@@ -132,21 +132,18 @@ public:
     int shownOpacity() const;
     Color3 shownColor() const;
 
-    // --- four separate marks
+    // --- three separate marks
     const std::string& name() const { return name_; }
     void setName(std::string_view name) { name_ = name; }
     int tag() const { return tag_; }
     void setTag(int tag) { tag_ = tag; }
     Object* record() const { return record_; }  // belongs to the controls' lookup by selector
     void setRecord(Object* record) { record_ = record; }
-    void* userData() const { return userData_; }
-    void setUserData(void* data) { userData_ = data; }
 
     // --- actions: many at once, stepped in the order they were started
-    Run run(Action action, int tag = -1, int flags = 0);
+    Run run(Action action, int tag = -1);
     void stopActions();         // those it has now, not its children's
     void stopActions(int tag);  // every one with this tag
-    void stopActionsFlagged(int flags);
     Run findAction(int tag) const;
     int actionCount() const;
     // The scale to which its running actions lead: a thing that pops up answers its full one.
@@ -227,7 +224,6 @@ private:
     bool onStage_ = false, left_ = false, actionsPaused_ = false;
     std::string name_;
     Ref<Object> record_;
-    void* userData_ = nullptr;
 };
 
 }  // namespace engine

@@ -11,7 +11,6 @@ struct Run::State {
     Action action;
     std::unique_ptr<Motion> motion;
     int tag = -1;
-    int flags = 0;
     unsigned long long since = 0;  // counts from the step after this one
     bool begun = false;
     bool stepping = false;

@@ -173,18 +173,9 @@ Size Texture::size() const {
     return points_ == Size{} ? Size{float(width_), float(height_)} / stage().contentScale() : points_;
 }
 
-void Texture::setSmooth(bool smooth) {
-    smooth_ = smooth;
-    if (!glName_ || !hasGraphics()) return;
-    glBindTexture(GL_TEXTURE_2D, glName_);
-    setFilters();
-}
-
 void Texture::setFilters() const {
-    GLint filter = smooth_ ? GL_LINEAR : GL_NEAREST;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    hasSmallCopies_ && smooth_ ? GL_LINEAR_MIPMAP_LINEAR : filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmallCopies_ ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
 }
 
 std::vector<std::uint8_t> Texture::readLate() const {

@@ -46,7 +46,6 @@ public:
     int pixelWidth() const { return width_; }
     int pixelHeight() const { return height_; }
     const std::string& path() const { return path_; }  // by which it was loaded; empty when it was made
-    void setSmooth(bool smooth);                       // linear sampling; on by default
     Image* toImage() const;                            // upright; null when it can't be read back
 
 private:
@@ -61,7 +60,7 @@ private:
     std::string unread_;  // the file whose pixels are read when they are first needed
     int width_ = 0, height_ = 0;
     Size points_;  // empty: pixels / content scale
-    bool smooth_ = true, bottomUp_ = false;
+    bool bottomUp_ = false;
     bool shrinks_ = false, hasSmallCopies_ = false;  // drawn much smaller than it is, which needs smaller copies
     std::vector<std::uint8_t> pending_;              // not sent yet; empty: transparent
     unsigned glName_ = 0;

@@ -92,15 +92,8 @@ void describe(const Value& value, int depth, std::string& out) {
 bool Value::operator==(const Value& o) const {
     return data_ == o.data_;
 }
-unsigned char Value::asByte() const {
-    return static_cast<unsigned char>(asInt());
-}
 int Value::asInt() const {
     return clamped<int>(asDouble());
-}
-unsigned Value::asUnsigned() const {
-    const double number = asDouble();
-    return number < 0 ? unsigned(clamped<int>(number)) : clamped<unsigned>(number);
 }
 float Value::asFloat() const {
     return float(asDouble());
@@ -137,9 +130,6 @@ const ValueList& Value::asList() const {
 }
 const ValueMap& Value::asMap() const {
     return containerOr<ValueMap>(data_);
-}
-const IntValueMap& Value::asIntMap() const {
-    return containerOr<IntValueMap>(data_);
 }
 
 std::string Value::description() const {

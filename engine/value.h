@@ -37,16 +37,13 @@ public:
     const Data& data() const { return data_; }
     bool isNull() const { return data_.index() == 0; }
     bool operator==(const Value& o) const;
-    unsigned char asByte() const;
     int asInt() const;
-    unsigned asUnsigned() const;
     float asFloat() const;
     double asDouble() const;
     bool asBool() const;
     std::string asString() const;
     const ValueList& asList() const;  // empty for other kinds
     const ValueMap& asMap() const;
-    const IntValueMap& asIntMap() const;
     std::string description() const;  // over several lines
 
 private:

@@ -129,7 +129,8 @@ void Button::setEnabled(bool enabled) {
 
 void Button::pressedStateChanged(bool pressed) {
     showPicture();
-    float scale = pressed && pressedPicture_.empty() ? 1 + zoom_ : 1;
+    constexpr float PressedScale = 1.1f;
+    float scale = pressed && pressedPicture_.empty() ? PressedScale : 1;
     picture_->setScale(scale);
     if (title_) title_->setScale(scale);
 }
@@ -171,13 +172,6 @@ void Text::setText(std::string_view text) {
 
 void Text::setTextColor(Color4 color) {
     label_->setTextColor(color);
-}
-
-void Text::setArea(Size area, Align align, AlignV alignV) {
-    label_->setBox(area);
-    label_->setAlign(align, alignV);
-    setContentSize(label_->contentSize());
-    center(label_, this);
 }
 
 LoadingBar* LoadingBar::create(std::string_view path, float percent) {

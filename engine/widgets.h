@@ -54,7 +54,6 @@ public:
     void setTitle(std::string_view text, std::string_view font = {}, float size = 0, Color3 color = Color3::White);
     Label* title() const { return title_; }
     void setEnabled(bool enabled);
-    void setZoomOnPress(float extraScale) { zoom_ = extraScale; }
 
 protected:
     void pressedStateChanged(bool pressed) override;
@@ -64,7 +63,6 @@ private:
     std::string normal_, pressedPicture_, disabled_;
     Ref<Sprite> picture_;
     Ref<Label> title_;
-    float zoom_ = 0.1f;
     bool enabled_ = true;
 };
 
@@ -86,7 +84,6 @@ public:
     Label* label() const { return label_; }
     void setText(std::string_view text);
     void setTextColor(Color4 color);
-    void setArea(Size area, Align align = Align::Left, AlignV alignV = AlignV::Top);
 
 private:
     Ref<Label> label_;
@@ -199,8 +196,6 @@ public:
     Node* item(int index) const;
     int itemCount() const { return int(items_.size()); }
     int indexOf(const Node* item) const;  // -1: not in the list
-    void removeItem(int index);
-    void removeAllItems();
     void setItemMargin(float points);
     void setGravity(Gravity gravity);
     // Also when a button inside the item took the tap.

@@ -69,10 +69,6 @@ std::vector<std::string> ActivityFactory::getActivityNames() {
     return namesOf(activities());
 }
 
-std::vector<std::string> ActivityFactory::getCustomActivityNames() {
-    return namesOf(customActivities());
-}
-
 std::vector<std::string> ActivityFactory::getManagerPageIds() {
     return namesOf(managers());
 }

@@ -35,7 +35,6 @@ public:
 
     // What has a row.
     static std::vector<std::string> getActivityNames();
-    static std::vector<std::string> getCustomActivityNames();
     static std::vector<std::string> getManagerPageIds();
 };
 
