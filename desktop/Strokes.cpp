@@ -139,6 +139,7 @@ Character readCharacter(SvgDrawings& drawings, const std::string& orderWithWords
 
 constexpr const char *Outline = "#4a5486", *WritingLine = "#9fcdea", *Guide = "#97a3cf", *Go = "#35b36a";
 constexpr const char* Later = "#7c88c4";     // "the green dot" is only where the character begins
+constexpr const char* Start = "#4dff6e";     // bright enough for a board that tints the character grey
 constexpr const char* GreyLine = "#c8c8c8";  // the grey that a quiz sprite looks for
 
 void drawWritingLines(std::ostream& svg, const Character& character) {
@@ -189,8 +190,9 @@ void drawGuides(std::ostream& svg, const Character& character) {
     }
     for (std::size_t i = 0; i < starts.size(); ++i) {
         svg << "<circle cx='" << starts[i].x << "' cy='" << starts[i].y << "' r='" << StartRadius << "' fill='"
-            << (i == 0 ? Go : Later) << "'/><text x='" << starts[i].x << "' y='" << starts[i].y + 5
-            << "' fill='#fff' font-family='Quicksand' "
+            << (i == 0 ? Start : Later) << "' stroke='" << (i == 0 ? Outline : "none")
+            << "' stroke-width='1.5'/><text x='" << starts[i].x << "' y='" << starts[i].y + 5 << "' fill='"
+            << (i == 0 ? Outline : "#fff") << "' font-family='Quicksand' "
             << "font-weight='bold' font-size='15' text-anchor='middle'>" << i + 1 << "</text>";
     }
 }
