@@ -30,8 +30,7 @@ TEST_F(QuizSprites, ACoverLiesOverItsScene) {
 
 TEST_F(QuizSprites, TheGreyOfAMirroredThingIsMirroredWithIt) {
     const Node* cow = QuizUtils::getSceneGreyscaleSprite("field")->children().front();
-    const Node* grey = cow->children().front();
-    EXPECT_LT(grey->toWorld({10, 0}).x, grey->toWorld({0, 0}).x);
+    EXPECT_LT(cow->toWorld({10, 0}).x, cow->toWorld({0, 0}).x);
     EXPECT_FALSE(static_cast<const Sprite*>(cow)->isFlippedX());  // or the picture would be turned back
 }
 

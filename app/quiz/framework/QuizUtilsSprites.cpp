@@ -24,9 +24,8 @@ AttributeQuizBaseSprite* QuizUtils::getSceneGreyscaleSprite(std::string_view sce
     for (const auto* object : scene->objectList) {
         auto* thing = object->visible ? AttributeQuizBaseSprite::create(object->imgSrc) : nullptr;
         if (!thing) continue;
-        thing->transformToGreyScale();
+        thing->setShader(Shader::fromFile("shader/efx_gray.fsh"));  // only drawn, so it needs no canvas of its own
         thing->setPosition(shift + object->x, object->y);
-        // Mirrored as a whole: a flip would leave the grey canvas on it as it is.
         thing->setScale(object->isFlipX ? -object->scale : object->scale, object->scale);
         cover->add(thing, object->zIndex);
     }
