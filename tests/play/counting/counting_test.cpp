@@ -224,7 +224,7 @@ const Game Games[] = {{"TensAndOnesQuiz", "Build the number", threadsBeads, ""},
                       {"PuzzleManiaQuiz", "Which number fits", fitsThePiece, ""},
                       {"FloatingBubblesQuiz", "Pop the", popsBubbles, "set_id=to_10"},
                       {"CountItem", "How many", countsInTheScene, ""},
-                      {"ComparisonQuiz", "Which bubble", feedsTheBigFish, ""},
+                      {"ComparisonQuiz", "Tap the bubble with", feedsTheBigFish, ""},
                       {"CountComparisonQuiz", "tap the sign", choosesTheSign, ""}};
 
 class Counting : public testing::TestWithParam<Game> {};
