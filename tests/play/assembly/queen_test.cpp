@@ -58,7 +58,7 @@ TEST(QueenMakeup, EachChoiceReplacesOnlyItsOwnKind) {
 TEST(QueenMakeup, ScrollingTheListChoosesNothing) {
     play::play([](Player& child) {
         child.opensGame(Queen);
-        Node* choice = child.seesPicture("brd_hair_3_b");
+        Node* choice = child.seesPicture("brd_hair_1_b");
         const Point start = choice->worldPosition();
         child.drags(choice, start + Point{0, 100}, 1);
         child.waits(1);
