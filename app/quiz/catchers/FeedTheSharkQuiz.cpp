@@ -10,6 +10,7 @@ namespace {
 const QuizRow<FeedTheSharkQuiz> row("FeedTheSharkQuiz");
 
 const Rect SeaBed(0, 0.05f, 1, 0.2f);
+constexpr float AboveButtons = 34;  // a finger on drifting food must not leave the game
 constexpr SpriteVelocity SlowlyLeft = 6;
 constexpr std::string_view Shark = "rws133_shark_1";
 constexpr std::string_view SharkFrame = "common/scenes/scene133/rws133_shark_{0}.png";
@@ -19,7 +20,7 @@ constexpr std::string_view SharkFrame = "common/scenes/scene133/rws133_shark_{0}
 AttributeQuizSchema* FeedTheSharkQuiz::getData() {
     const RealWorldObjectSchema* food = anyOf(openCatcherSet(QuizOpening::FullBleed::Never));
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-    for (Point place : staggeredRow(SeaBed, Utilities::getRandomNumberWithinRange(3, 5))) {
+    for (Point place : staggeredRow(SeaBed, Utilities::getRandomNumberWithinRange(3, 5), AboveButtons)) {
         AttributeSpriteSchema* item = quiz->add(createQuizSprite(food->imageUri, place, 1, food->audioId));
         item->isDraggable = true;
         item->velocityX = SlowlyLeft;
