@@ -1,7 +1,6 @@
 #include "quiz/matching/VerticalMatchQuizLayer.h"
 
 #include "common/QuizUtils.h"
-#include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -14,9 +13,10 @@ namespace {
 
 const QuizRow<VerticalMatchQuizLayer> row("VerticalMatch");
 
-constexpr int BandCount = 4, BandOpacity = 150;
+constexpr int BandCount = 4;
+constexpr const char* BandColor = "79c8ee";  // a light cyan, opaque: the scenery ends at the bands
 constexpr float BandWidthFraction = 0.65f;
-constexpr int NumberZ = 2000, BandZ = -100;
+constexpr int NumberZ = 2000, BandZ = -50;  // above the scenery, below what lies on it
 constexpr float Padding = 20;
 
 }  // namespace
@@ -27,7 +27,6 @@ AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
                  .fullBleed = QuizOpening::FullBleed::Never,
                  .chooseSet = [this](std::size_t) { return chooseVerticalMatchSet(*this, true); }});
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-    quiz->backgroundImage.clear();
     quiz->questionBgColor = quizDescription->qsBgColor;
     quiz->hashKeys = {PegHoleKey};
 
@@ -75,8 +74,7 @@ void VerticalMatchQuizLayer::loadView(AttributeQuizSchema* quiz) {
     for (std::size_t i = 0; i < counts_.size(); ++i) {
         AttributeSpriteSchema* record = createHoleSprite({}, Utilities::itos(counts_[i]), bandGrid_.cells[i]);
         record->zIndex = BandZ;
-        record->opacity = BandOpacity;
-        auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, ColorPicker::CYAN, BandOpacity);
+            auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, BandColor, 255);
         takeIntoPlay(band, record);
         add(band);
     }

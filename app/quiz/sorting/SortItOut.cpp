@@ -16,6 +16,8 @@ constexpr std::size_t PicturesPerBin = 4;
 constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
 constexpr float ButtonRoom = 80, LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
+constexpr int TintOpacity = 60;
+constexpr const char* Scenery = "common/chrome/sortitout/wallpaper.png";
 constexpr const char* UsualBin = "common/chrome/sortitout/common_left.png";  // mirrored on the right
 
 SortItOutDataSetSubtypeSchema parseSubtype(const JsonDictionary& json) {
@@ -66,6 +68,7 @@ AttributeQuizSchema* SortItOut::getData() {
     }
 
     AttributeQuizSchema* quiz = AttributeQuizSchema::create();
+    quiz->backgroundImage = Scenery;
     quiz->questionBgColor = data->titleBGColor;
     quiz->questionText =
         ResourceLoader::format(resourceLoader->getLocString(set.qValue), set.customKey1, set.customKey2);
@@ -126,7 +129,13 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     if (sortType == "color") {
         bin->setOpacityCascades(false);
         bin->setOpacity(0);
-        DomUtils::wrapNodeWithRectangle(bin, ColorPicker::getColorCode(category.type), 255, -2, 2);
+        const std::string color = ColorPicker::getColorCode(category.type);
+        DomUtils::wrapNodeWithRectangle(bin, color, 255, -2, 2);
+        for (const auto& [ground, opacity] : {std::pair(std::string("ffffff"), 255), std::pair(color, TintOpacity)}) {
+            Sprite* tint = DomUtils::createRectangle(block.height, block.width, ground, opacity);
+            tint->setPosition(block.center());
+            add(tint, BinZ);
+        }
     }
     add(bin, BinZ);
     return bin;

@@ -11,7 +11,9 @@ namespace WhApp::Quiz {
 
 namespace {
 
-constexpr int BoxOpacity = 150, OutlineOpacity = 200;
+constexpr const char* BoxColor = "f0f0f0";  // opaque, so that the scenery doesn't disturb the counting
+constexpr int OutlineOpacity = 200;
+constexpr int SignZ = 100;
 constexpr float PictureShare = 0.47f;
 
 }  // namespace
@@ -32,13 +34,11 @@ AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point p
     AttributeSpriteSchema* record = AttributeSpriteSchema::create(picture, position);
     record->itemCount = itemCount;
     record->scale = scale;
-    record->opacity = BoxOpacity;
     return record;
 }
 
 AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
-    AttributeQuizBaseSprite* box =
-        QuizUtils::createAttributeQuizRectangle(size.height, size.width, "e6e6e6", BoxOpacity);
+    AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, 255);
     DomUtils::setSelector(box, "container");
     DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity);
     return box;
@@ -58,7 +58,7 @@ AttributeQuizBaseSprite* MathsBoxQuizLayer::addBox(AttributeSpriteSchema* record
 }
 
 void MathsBoxQuizLayer::addSign(std::string_view name, Point position) {
-    addPicture(this, filled("common/symbols/{0}.png", name), position);
+    addPicture(this, filled("common/symbols/{0}.png", name), position, SignZ);
 }
 
 float MathsBoxQuizLayer::pictureScale() const {

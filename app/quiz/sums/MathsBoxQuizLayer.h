@@ -1,4 +1,4 @@
-// The base of the quizzes that show numbers as boxes with so many copies of one picture, on white.
+// The base of the quizzes that show numbers as boxes with so many copies of one picture.
 #pragma once
 
 #include "quiz/framework/AttributeBasedQuizLayer.h"

@@ -16,6 +16,7 @@ const QuizRow<MathsMatchCountQuizLayer> row("MathsMatchCount");
 constexpr int TrayRows = 4, TrayColumns = 2;
 constexpr Size TraySize{77, 140}, PieceSize{32, 32};
 constexpr float BoxScale = 0.8f;
+constexpr int TrayZ = 50;  // above the scenery, below the pieces
 constexpr const char* HoleId = "IMDarkHoleItem";
 
 }  // namespace
@@ -47,7 +48,7 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
     AttributeQuizBaseSprite* tray = createContainer(TraySize);
     tray->isTouchable = false;
     tray->setPosition(pointOf(canvas(), 1, 0.5f) - Point{55, 0});
-    add(tray);
+    add(tray, TrayZ);
     for (Point slot : gridOver(tray->boundingBox(), TrayRows, TrayColumns).cells) {
         AttributeSpriteSchema* record = createDarkHolePegSprite(picture, HoleId, {}, slot);
         record->attributes.erase(PeerUri);
