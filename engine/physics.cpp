@@ -132,22 +132,17 @@ BodiesLayer* BodiesLayer::create(b2World* world) {
 }
 
 void BodiesLayer::draw(Renderer& renderer, const Transform& toWorld) {
-    // Children see this: what stands still is a wooden wall, the rest has a faint line round its picture.
-    constexpr Color4F color{1, 1, 1, 0.15f}, wood{0.93f, 0.76f, 0.53f, 1};
+    constexpr Color4F wood{0.93f, 0.76f, 0.53f, 1};
     clear();
     for (const b2Body* body = world_->GetBodyList(); body; body = body->GetNext()) {
-        const auto place = [body](b2Vec2 own) { return toPoints(body->GetWorldPoint(own)); };
+        if (body->GetType() != b2_staticBody) continue;
         for (const b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
-            if (const auto* polygon = dynamic_cast<const b2PolygonShape*>(fixture->GetShape())) {
-                std::vector<Point> corners;
-                for (int i = 0; i < polygon->m_count; ++i) corners.push_back(place(polygon->m_vertices[i]));
-                const bool isWall = body->GetType() == b2_staticBody;
-                drawPolygon(corners, isWall ? wood : Color4F{}, lineWidth(), isWall ? wood : color);
-            } else if (const auto* circle = dynamic_cast<const b2CircleShape*>(fixture->GetShape())) {
-                drawCircle(place(circle->m_p), circle->m_radius * PointsPerMeter, color);
-            } else if (const auto* edge = dynamic_cast<const b2EdgeShape*>(fixture->GetShape())) {
-                drawLine(place(edge->m_vertex1), place(edge->m_vertex2), color);
-            }
+            const auto* wall = dynamic_cast<const b2PolygonShape*>(fixture->GetShape());
+            if (!wall) continue;
+            std::vector<Point> corners;
+            for (int i = 0; i < wall->m_count; ++i)
+                corners.push_back(toPoints(body->GetWorldPoint(wall->m_vertices[i])));
+            drawPolygon(corners, wood, lineWidth(), wood);
         }
     }
     DrawNode::draw(renderer, toWorld);

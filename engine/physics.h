@@ -59,7 +59,7 @@ private:
 };
 ShapeCache& shapes();
 
-// Draws the outlines of a world's bodies.
+// Draws a world's walls, in wood. What moves has a picture of its own.
 class BodiesLayer : public DrawNode {
 public:
     static BodiesLayer* create(b2World* world);

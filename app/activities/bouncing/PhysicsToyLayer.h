@@ -1,4 +1,4 @@
-// What the two toys with balls share: a world whose shapes are drawn over its pictures, and neither a name nor ad
+// What the two toys with balls share: a world whose walls are drawn over its pictures, and neither a name nor ad
 // slots of their own.
 #pragma once
 

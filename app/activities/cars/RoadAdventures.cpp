@@ -14,8 +14,10 @@ const ActivitySettings rideSettings{.name = "RoadAdventures", .reports = Reports
 const GameRow<RoadAdventures> row{rideSettings.name};
 
 constexpr std::string_view LevelFile = "json/activities/car_racing_physics/car_racing_level_{0}.json";
-constexpr std::string_view ButtonPicture = "common/chrome/buttons/skip_button.png";
+constexpr std::string_view ReversePicture = "activities/car_racing_physics/reverse.png";
 constexpr std::string_view AcceleratorPicture = "activities/car_racing_physics/accelerator.png";
+constexpr std::string_view JumpPicture = "activities/car_racing_physics/jump.png";
+constexpr std::string_view DistancePicture = "activities/car_racing_physics/distance_meter.png";
 constexpr std::string_view OtherCarPicture = "activities/car_racing_physics/other_car_{0}.png";
 constexpr std::string_view CurrentGameLevelIndexKey = "CarRacing_CurrentGameLevelIndexKey";
 constexpr std::string_view collisionCheckKey = "collision_check", DistanceCheckKey = "updateDistanceTravelled";
@@ -137,15 +139,14 @@ void RoadAdventures::update(float seconds) {
 // --- driving
 
 void RoadAdventures::createButtons() {
-    const auto addArrow = [this](std::string_view picture, float share, float degrees, std::string_view selector) {
+    const auto addArrow = [this](std::string_view picture, float share, std::string_view selector) {
         Sprite* arrow = addPicture(contentNode, picture, {share * visibleSize.width, ButtonY}, ControlsZ, selector);
-        arrow->setRotation(degrees);
         arrow->setScale(ButtonSize / std::max(arrow->contentSize().height, ButtonSize));
         return arrow;
     };
-    addArrow(ButtonPicture, 0.15f, 180, "revButton")->setName("reverseButton");
-    addArrow(AcceleratorPicture, 0.3f, 0, "accButton")->setName("acceleratorButton");
-    onTap(addArrow(ButtonPicture, 0.5f, -90, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
+    addArrow(ReversePicture, 0.15f, "revButton")->setName("reverseButton");
+    addArrow(AcceleratorPicture, 0.3f, "accButton")->setName("acceleratorButton");
+    onTap(addArrow(JumpPicture, 0.5f, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
     contentNode->onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
                             .ended = [this](const Touches&) { stopCarMotor(); },
                             .cancelled = [this](const Touches&) { stopCarMotor(); }});
@@ -205,6 +206,7 @@ void RoadAdventures::createDistanceLabel() {
     DomUtils::setSelector(distanceLabel, "distanceLabel");
     const Size size = distanceLabel->contentSize();
     distanceLabel->setPosition(onScreen(1, 0.05f) + Point{-1.1f * size.width, size.height});
+    nudge(addPicture(contentNode, DistancePicture, distanceLabel->position(), ControlsZ), 0.09f, 0);
     contentNode->add(distanceLabel, ControlsZ);
     every(1, DistanceCheckKey, [this] { updateDistanceTravelled(); });
 }

@@ -43,6 +43,8 @@ void OwnPageActivityLayer::onEnter() {
     ActivityLayer::onEnter();
     if (!isNew) return;
     if (!page.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page.topBarColor), page.topBarZ);
+    if (!page.topBarPicture.empty())
+        nudge(addPicture(this, page.topBarPicture, onScreen(0.5f, 1), page.topBarZ), 0, -0.5f);
     if (!page.suggestionPage.empty()) {
         suggestionListView = SuggestionListView::create(std::string(page.suggestionPage));
         add(suggestionListView, Topmost);

@@ -104,7 +104,7 @@ void ArcheryActivityLayer::loadView() {
     if (getGamePlayCount() < PlaysWithHint) showHandHint();
 
     const std::string level = isLast ? "Final Stage" : filled("Level {0}", stageIndex_ + 1);
-    Node* banner = addTextPanel("level_repr_background_1.png", level, TreeZ);
+    Node* banner = addTextPanel("level_repr_background_1.png", level, SpareArrowZ + 1);
     banner->setPosition(banner->contentSize().center() + Point{50, 3});
     banner->run(fadeOut(2));
 

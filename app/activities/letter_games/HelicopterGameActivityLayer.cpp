@@ -20,7 +20,7 @@ const RunnerSettings rules{
                       .startEvent = "HelicopterGameActivityStart"},
              .instruction = "helicopter_game_instruction"},
     .hearts = {.picture = "activities/helicopter_activity/chrome/heart.png", .maxHearts = 5, .lives = 3},
-    .heartsInset = {6, 66},
+    .heartsInset = {6, 58},
     .running = {"activities/helicopter_activity/helicopter_frames/helicopter_frame_{0}.png",
                 {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12},
                 0.05f},

@@ -85,6 +85,8 @@ void ShapeCatchActivityLayer::detectCollision() {
     for (Node* shape : DomUtils::querySelectorAll(contentNode, "gameObject")) {
         const Rect box = shape->boundingBox();
         if (!inside.contains(box.center()) || !inside.contains({box.midX(), box.maxY()})) continue;
+        playSound("effect_pop_1");
+        addBurst(contentNode, box.center());
         shape->remove();
         caughtCountLabel->setText(std::to_string(++caughtShapeCount));
     }

@@ -139,8 +139,11 @@ void TrainActivityLayer::thinkOfNewObject() {
     const std::string colour = pendingColors.back();
     const Node* cloud = node(Cloud);
     const Point inCloud = trainNode->toLocal(cloud->toWorld(shareOf(cloud, 0.5f, 0.7f)));
-    Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", anyOf(itemNames)), inCloud, ItemZ, "item");
+    const std::string_view name = anyOf(itemNames);
+    Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", name), inCloud, ItemZ, "item");
     item->setColor(tintOf(colour));
+    item->setOpacityCascades(true);
+    addPicture(item, asset("t_items/{0}_own_colours.png", name), shareOf(item, 0.5f, 0.5f));
     item->setOpacity(0);
     item->run(fadeIn(0.5f));
     onDrag(item, {.dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
