@@ -308,12 +308,18 @@ std::vector<std::string> emojiAbout(const std::string& word) {
 
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     constexpr double Size = 100;
-    Layout layout = layoutOf(canvas.cr, text, "Quicksand Bold", Size);
+    constexpr const char* Font = "Quicksand Bold";
+    Layout layout = layoutOf(canvas.cr, text, Font, Size);
     pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
     PangoRectangle visible;
     pango_layout_get_pixel_extents(layout.get(), &visible, nullptr);
     if (visible.width <= 0 || visible.height <= 0) return;
-    double rim = lettering == Lettering::Plain ? 0 : Size * (canvas.lineArt ? 0.02 : 0.09);
+    if (lettering == Lettering::Line) {
+        PangoRectangle tallest;
+        pango_layout_get_pixel_extents(layoutOf(canvas.cr, "hg", Font, Size).get(), &tallest, nullptr);
+        visible.y = tallest.y, visible.height = tallest.height;
+    }
+    double rim = lettering == Lettering::Plain || lettering == Lettering::Line ? 0 : Size * (canvas.lineArt ? 0.02 : 0.09);
     double width = visible.width + 2 * rim, height = visible.height + 2 * rim;
     double scale = std::min(canvas.width / width, canvas.height / height);
     cairo_save(canvas.cr);

@@ -21,7 +21,9 @@ void drawEmojiLines(Canvas& canvas, const std::string& emoji);
 // The names of the emoji that have this word in their name or among their keywords.
 std::vector<std::string> emojiAbout(const std::string& word);
 
-enum class Lettering { Plain, Outlined, Colourful };
+// Text fills the canvas's box; a Line leaves room for tall and hanging letters that it may not have, so that all lines
+// in boxes of one height are written equally large.
+enum class Lettering { Plain, Line, Outlined, Colourful };
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering);
 
 // "red_apple2" → "red", "apple": lower-case words without digits and signs.

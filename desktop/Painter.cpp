@@ -36,7 +36,8 @@ Order parsePlain(const std::string& draw) {
     auto space = draw.find(' ');
     order.kind = draw.substr(0, space);
     order.what = space == std::string::npos ? "" : draw.substr(space + 1);
-    if (order.kind == "text" || order.kind == "capital" || order.kind == "letter" || order.kind == "title") {
+    if (order.kind == "text" || order.kind == "line" || order.kind == "capital" || order.kind == "letter" ||
+        order.kind == "title") {
         // Words are taken as they are; a colour stands in brackets before them: "text (red) Stop".
         if (auto end = order.what.find(") "); order.what.starts_with('(') && end != std::string::npos) {
             order.ink = Ink::named(order.what.substr(1, end - 1));
@@ -162,9 +163,9 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
         drawText(canvas, order.what, Lettering::Colourful);
     } else if (order.kind == "letter") {
         drawText(canvas, order.what, Lettering::Outlined);
-    } else if (order.kind == "text" || order.kind == "capital") {
+    } else if (order.kind == "text" || order.kind == "line" || order.kind == "capital") {
         canvas.ink = order.ink.value_or(*Ink::named("black"));
-        drawText(canvas, order.what, Lettering::Plain);
+        drawText(canvas, order.what, order.kind == "line" ? Lettering::Line : Lettering::Plain);
     } else {
         throw PictureFault("a drawing can't begin with \"" + order.kind + "\"");
     }

@@ -333,6 +333,15 @@ TEST(Pictures, HaveTheSizeThatTheirRowNames) {
               coverageOf(rows.find("frame_7.png"), "frame_7.png").visible);
 }
 
+TEST(Pictures, LinesOfOneHeightAreWrittenEquallyLarge) {
+    auto inkOf = [](const std::string& word) {
+        PictureAnswer answer = showing("line " + word);
+        answer.row.width = 200, answer.row.height = 20;
+        return coverageOf(answer, "a.png").visible;
+    };
+    EXPECT_NEAR(inkOf("arm") + inkOf("fly"), inkOf("arm fly"), inkOf("arm") / 10);
+}
+
 TEST(PictureContent, EveryFileIsReadNoRowStandsTwiceAndEveryRowCanBeDrawn) {
     PictureRows rows;
     rows.read("content/pictures");

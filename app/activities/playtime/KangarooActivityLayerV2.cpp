@@ -74,6 +74,7 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
 
     Sprite* star = addPicture(contentNode, asset(Star), {}, 2999);
     star->setPosition(onScreen(0.9f, 0.7f) + shareOf(star, -0.5f, 1));
+    addPicture(contentNode, asset("points/tab.png"), star->position() + shareOf(star, 1.4f, 0), 2998);
     constexpr float FontSize = 12;
     const Point beside = star->position() + shareOf(star, 2, 0);
     scoreLabel = WhLabel::createQuizTextLabel(std::to_string(collectedStarCount), FontSize);
