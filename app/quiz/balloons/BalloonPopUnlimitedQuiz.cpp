@@ -17,6 +17,7 @@ constexpr int FirstHeldTag = 555;
 constexpr Point Hand{144.5f, 150};
 constexpr float GridLeft = 180;
 constexpr float BelowTheScreen = -40;
+constexpr float Apart = 46;  // so far from all others a new balloon begins
 constexpr float InflateSeconds = 2;
 
 }  // namespace
@@ -58,9 +59,20 @@ void BalloonPopUnlimitedQuiz::loadView(AttributeQuizSchema* quiz) {
 
 void BalloonPopUnlimitedQuiz::createAndAddNewBalloon(float y) {
     if (solutionSet.size() + passers_.size() >= MostInTheAir) return;
-    const float x = gridLocations_[balloonsCreated_++ % gridLocations_.size()].x;
-    if (std::exchange(nextBalloonIsHeld_, false)) return inflateHeldBalloon();
-    AttributeSpriteSchema* record = createQuizSprite(passers_.size() < MostPassers ? anyIndex() : askedIndex, {x, y});
+    if (std::exchange(nextBalloonIsHeld_, false)) {
+        ++balloonsCreated_;
+        return inflateHeldBalloon();
+    }
+    const auto isTaken = [this](Point place) {
+        return std::ranges::any_of(quizSprites, [=](auto& other) { return other->position().distanceTo(place) < Apart; });
+    };
+    Point place;
+    std::size_t tried = 0;
+    do {
+        if (tried++ == gridLocations_.size()) return;  // until some have risen
+        place = {gridLocations_[balloonsCreated_++ % gridLocations_.size()].x, y};
+    } while (isTaken(place));
+    AttributeSpriteSchema* record = createQuizSprite(passers_.size() < MostPassers ? anyIndex() : askedIndex, place);
     AttributeQuizBaseSprite* balloon = addToPlay(record);
     if (!record->isSolution) passers_.push_back(balloon);
 }
