@@ -22,6 +22,7 @@ constexpr std::string_view FlyInFrames = "parrot_in/parrot_in_{0}.png";
 // Coming, it beats its wings, lands, and talks; going, it turns round and beats them again.
 constexpr int LastWingFrame = 7, FirstTalkingFrame = 26, LastFlyInFrame = 30;
 constexpr int FirstTurnedFrame = 15, LastFlyOutFrame = 21;
+constexpr float RingFadeSeconds = 0.3f;  // the ring at its beak shows while it waits for food
 constexpr float FlyInSeconds = 3, TalkingTime = 5.82f, FlyOutSeconds = 2;
 constexpr int WingBeatsIn = 6, WingBeatsOut = 4;
 
@@ -54,7 +55,10 @@ void ParrotActivityLayer::loadSceneAndStartGamePlay() {
     remainingCount = 1 + randomBelow(2);
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object); });
     parrotFlyInAnimation();
-    const auto enableTouchsForChilli = [this] { chilliTouchEnabled = true; };
+    const auto enableTouchsForChilli = [this] {
+        chilliTouchEnabled = true;
+        node("parrot_ring_2")->run(fadeIn(RingFadeSeconds));
+    };
     // Alone, for a chilli that comes too early has made it speak already.
     play(script({{5, sayAlone("parrot_activity_intro")}, {3, sayAlone(request())}, {0, enableTouchsForChilli}}));
 }
@@ -108,6 +112,7 @@ bool ParrotActivityLayer::onChilliDropped(Sprite* chilli) {
 
 void ParrotActivityLayer::onReqChilliesEaten() {
     chilliTouchEnabled = false;
+    node("parrot_ring_2")->run(fadeOut(RingFadeSeconds));
     play(script(
         {{1, say("parrot_activity_bye_bye")}, {0, [this] { parrotFlyOutAnimation(); }}, {5, [this] { nextTurn(); }}}));
 }
