@@ -23,7 +23,7 @@ Request hearsRequest(Player& child) {
 }
 
 void feeds(Player& child, const std::string& colour) {
-    child.drags(child.waitsFor("chilli_" + colour), child.sees("parrot_ring_2"));
+    child.drags(child.waitsFor("chilli_" + colour), child.waitsFor("parrot_ring_2"));
 }
 
 }  // namespace
@@ -73,7 +73,7 @@ TEST(ParrotActivityLayer, AWrongChilliGoesBackAndTheParrotAsksAgainUnlessItHasEn
         EXPECT_EQ(child.words(), "");
 
         for (int fed = 0; fed < count; ++fed) feeds(child, colour);
-        feeds(child, other);
+        child.drags(wrong, child.sees("parrot"));
         EXPECT_FALSE(child.said("bring"));
         child.leaves();
     });
@@ -85,7 +85,8 @@ TEST(ParrotActivityLayer, AChilliThatComesTooEarlyGoesBackAndTheParrotNeverTalks
         child.waitsForWords("I love chillies");
         child.waits(2);
         const std::size_t before = child.seesAll("chilli_red").size();
-        feeds(child, "red");
+        EXPECT_FALSE(child.sees("parrot_ring_2"));
+        child.drags(child.sees("chilli_red"), child.sees("parrot"));
         EXPECT_EQ(child.seesAll("chilli_red").size(), before);
         EXPECT_TRUE(child.said("to my beak"));
         child.waits(1);  // now it asks by itself
