@@ -38,6 +38,7 @@ void ShapeCatchActivityLayer::loadView() {
     Sprite* left = addPicture(contentNode, asset("left_button.png"), {}, 1000, "leftButton");
     left->setPosition(shareOf(left, 1.5f, 0.6f));
     enableGameController(left, -1);
+    basketEnds = {left->boundingBox().maxX(), right->boundingBox().minX()};
 
     every(SpawnSeconds, "ShapeSpawn", [this] { spawnShapes(); });
     every(CheckSeconds, "CheckCollision", [this] { detectCollision(); });
@@ -67,8 +68,8 @@ void ShapeCatchActivityLayer::enableGameController(Node* button, float direction
 
 void ShapeCatchActivityLayer::moveBasket(float direction) {
     const Point place = basket->position();
-    const float room = direction < 0 ? place.x : visibleSize.width - place.x;
-    if (!isControllerPressed || room < 0.6f * basket->contentSize().width) return;
+    const float room = direction < 0 ? place.x - basketEnds.first : basketEnds.second - place.x;
+    if (!isControllerPressed || room < basket->contentSize().width / 2 + BasketStep) return;
     basket->run(moveTo(StepSeconds, place + Point{BasketStep * direction, 0}));
     once(StepSeconds, "moveBasketCB", [this, direction] { moveBasket(direction); });
 }

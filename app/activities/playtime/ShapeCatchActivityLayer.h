@@ -17,6 +17,7 @@ private:
     void detectCollision();
 
     Sprite* basket = nullptr;
+    std::pair<float, float> basketEnds;  // it stops short of the buttons
     Label* caughtCountLabel = nullptr;
     int caughtShapeCount = 0;
     bool isControllerPressed = false;

@@ -13,7 +13,7 @@ TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
         for (const char* count : {"1", "2", "3"}) {
             const float x = child.waitsFor("gameObject")->position().x;
             child.putsDown(x < basket->position().x ? left : right);
-            child.waitsUntil([&] { return std::abs(basket->position().x - x) < 30; }, "the basket under the shape");
+            child.waitsUntil([&] { return std::abs(basket->position().x - x) < 40; }, "the basket under the shape");
             child.lifts();
             child.waits(0.6f);
             child.takesPicture("catching");
@@ -26,7 +26,7 @@ TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
         child.losesTouch();
         child.waitsUntilStill(basket, 0.9f);
         child.holds(left, 4);
-        EXPECT_GT(basket->position().x, 30);
+        EXPECT_GE(basket->boundingBox().minX(), child.sees("leftButton")->boundingBox().maxX());
         child.waits(4);
         const std::size_t nodes = child.nodeCount();
         child.waits(30);
@@ -47,7 +47,7 @@ TEST(ShapeCatch, TheThumbThatCameDownLastSteersAlsoWhenTheOtherLifts) {
         child.lifts(1);
         const float x = basket->position().x;
         child.waits(0.6f);
-        EXPECT_LT(basket->position().x, x - 100);
+        EXPECT_LT(basket->position().x, x - 50);
         EXPECT_LT(left->scaleX(), right->scaleX());
 
         child.movesTo(child.middleOf(left) + Point{0, 100}, 0.1f, 2);
