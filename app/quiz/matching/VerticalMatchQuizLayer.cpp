@@ -16,7 +16,7 @@ const QuizRow<VerticalMatchQuizLayer> row("VerticalMatch");
 
 constexpr int BandCount = 4, BandOpacity = 150;
 constexpr float BandWidthFraction = 0.65f;
-constexpr int NumberZ = 2000, BandZ = -100;
+constexpr int NumberZ = 2000, BandZ = -90;  // above the background
 constexpr float Padding = 20;
 
 }  // namespace
@@ -27,7 +27,6 @@ AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
                  .fullBleed = QuizOpening::FullBleed::Never,
                  .chooseSet = [this](std::size_t) { return chooseVerticalMatchSet(*this, true); }});
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-    quiz->backgroundImage.clear();
     quiz->questionBgColor = quizDescription->qsBgColor;
     quiz->hashKeys = {PegHoleKey};
 
