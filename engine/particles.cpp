@@ -25,6 +25,11 @@ Color4F pick(const Color4F& color, const Color4F& variance) {
     return {part(color.r, variance.r), part(color.g, variance.g), part(color.b, variance.b), part(color.a, variance.a)};
 }
 
+// How bright the strongest part of such a colour is at least.
+float strength(const Color4F& color, const Color4F& variance) {
+    return std::max({color.r - variance.r, color.g - variance.g, color.b - variance.b});
+}
+
 // White pictures drawn by a formula: how opaque the place is, with both coordinates from -1 to 1.
 Texture* drawn(float (*opacity)(float x, float y)) {
     constexpr int Side = 64;
@@ -229,14 +234,19 @@ void Particles::draw(Renderer& renderer, const Transform& toWorld) {
     if (particles_.empty() || opacity <= 0 || !own.isInvertible()) return;
     Transform parentToWorld = toWorld * own.inverse();
     float aspect = texture_->size().height / texture_->size().width;
+    // Between two bright colours lies no dark one: red turns green through yellow, not through brown.
+    const float least = std::min(strength(settings.startColor, settings.startColorVariance),
+                                 strength(settings.endColor, settings.endColorVariance));
     Vertex* to = renderer.quads({texture_, settings.blend, nullptr}, particles_.size());
     for (const Particle& p : particles_) {
         Point moved = p.born - position();
         Point center = toWorld(p.at) + Point{parentToWorld.a * moved.x + parentToWorld.c * moved.y,
                                              parentToWorld.b * moved.x + parentToWorld.d * moved.y};
+        const float gain = std::max(least / std::max({p.color.r, p.color.g, p.color.b, 0.01f}), 1.f);
         auto byte = [](float value) { return int(std::clamp(value, 0.f, 1.f) * 255); };
         float alpha = p.color.a * (2 - p.color.a);  // bright for long, then gone quickly
-        Color4 ink = premultiplied({byte(p.color.r), byte(p.color.g), byte(p.color.b), byte(alpha) * opacity / 255});
+        Color4 ink = premultiplied(
+            {byte(gain * p.color.r), byte(gain * p.color.g), byte(gain * p.color.b), byte(alpha) * opacity / 255});
         float turn = -p.angle * Degree, cosine = std::cos(turn) * p.size / 2, sine = std::sin(turn) * p.size / 2;
         Point right{toWorld.a * cosine + toWorld.c * sine, toWorld.b * cosine + toWorld.d * sine};
         Point up = Point{toWorld.c * cosine - toWorld.a * sine, toWorld.d * cosine - toWorld.b * sine} * aspect;

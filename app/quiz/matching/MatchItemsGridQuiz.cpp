@@ -16,6 +16,7 @@ const QuizRow<MatchItemsGridQuiz> row("MatchItemsGridQuiz");
 const QuizRow<MatchItemsGridV2Quiz> rowV2("MatchItemsGridV2Quiz");
 
 constexpr std::string_view BoardColor = "E0D67D", BoxColor = "867F27";
+constexpr const char* Card = "common/matching/card.png";
 constexpr std::string_view Waiting = "options", Placed = "option_done";
 constexpr std::size_t QuestionCount = 4;
 constexpr Point OffScreen{-500, 0};
@@ -33,6 +34,14 @@ Board createBoard(Point middle, float side, int rows) {
     GridSchema grid = PotpourriSprite::getGridLocations(Url(picture->imageUri));
     for (Point& cell : grid.cells) cell = cell + area.origin();
     return {picture, grid};
+}
+
+// With a pale card in each box, from which every picture stands out.
+void addBoard(AttributeQuizSchema* quiz, const Board& board) {
+    constexpr Size Rim{12, 12};
+    quiz->add(board.picture);
+    for (Point cell : board.grid.cells)
+        quiz->add(AttributeBasedQuizLayer::createBackgroundSprite(Card, cell))->fitSize = board.grid.cellSize - Rim;
 }
 
 std::vector<Point> middlesOfHalves(Rect area) {
@@ -85,7 +94,7 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
         middlesOfHalves({canvasOrigin.x, canvasOrigin.y - 5, canvasSize.width - 40, canvasSize.height - BannerHeight});
     const Board board = createBoard(middles[1], canvasSize.width / 2 - RoomRoundBoard, 2);
     const Size fitSize = board.grid.cellSize - Size{20, 20};
-    quiz->add(board.picture);
+    addBoard(quiz, board);
 
     const Likeness holeKey = byProperty(quizSet->customKey2);
     const QuizObjects targets = pickObjects(getSetObjects(), board.grid.cells.size(), holeKey);
@@ -124,7 +133,7 @@ AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
     const float boardX = std::min(middles[1].x, canvas().maxX() - RoomForNextButton - side / 2);
     const float room = boardX - side / 2 - canvasOrigin.x;
     const Board board = createBoard({boardX, middles[1].y}, side, 3);
-    quiz->add(board.picture);
+    addBoard(quiz, board);
     questionCellPosition_ = {std::min(middles[0].x, canvasOrigin.x + room / 2), middles[0].y};
     const Board questionCell = createBoard(questionCellPosition_, std::min(QuestionShare * side, room), 1);
     setupGridElements(quiz, board.grid, questionCell.grid.cellSize);
