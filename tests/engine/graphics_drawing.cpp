@@ -344,3 +344,19 @@ TEST_F(Drawing, AMovingEmitterLeavesItsParticlesBehind) {
     EXPECT_GT(shown({100, 100}).r, 100);
     EXPECT_EQ(shown({300, 100}), Black);
 }
+
+TEST_F(Drawing, AParticleTurnsFromRedToGreenThroughYellow) {
+    ParticleSettings still;
+    still.total = 1;
+    still.speed = {};
+    still.life = {2, 0};
+    still.rate = 60;
+    still.startColor = {1, 0, 0, 1};
+    still.endColor = {0, 1, 0, 1};
+    Particles* light = Particles::create(still);
+    light->setPosition(100, 100);
+    scene->add(light);
+    stage().play(1);
+    EXPECT_GT(shown({100, 100}).r, 200);
+    EXPECT_GT(shown({100, 100}).g, 200);
+}
