@@ -111,7 +111,7 @@ TEST(BalloonPopUnlimitedQuiz, OnlyTheAskedValueIsRightAndNothingPilesUp) {
             const std::string asked = valueOf(quiz->solutionSet.front(), type);
             child.makesWrongMove();
             EXPECT_TRUE(child.heardId("negative_ding_3"));
-            child.waits(6);
+            child.waits(10);
             child.takesPicture("the sky is full");
             const std::size_t nodes = child.nodeCount();
             std::set<std::string> rightColors;
