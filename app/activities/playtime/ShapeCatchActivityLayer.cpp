@@ -67,10 +67,10 @@ void ShapeCatchActivityLayer::enableGameController(Node* button, float direction
 }
 
 void ShapeCatchActivityLayer::moveBasket(float direction) {
-    const Point place = basket->position();
-    const float room = direction < 0 ? place.x - basketEnds.first : basketEnds.second - place.x;
-    if (!isControllerPressed || room < basket->contentSize().width / 2 + BasketStep) return;
-    basket->run(moveTo(StepSeconds, place + Point{BasketStep * direction, 0}));
+    const Rect box = basket->boundingBox();
+    const float room = direction < 0 ? box.minX() - basketEnds.first : basketEnds.second - box.maxX();
+    if (!isControllerPressed || room <= 0) return;
+    basket->run(moveTo(StepSeconds, basket->position() + Point{std::min(BasketStep, room) * direction, 0}));
     once(StepSeconds, "moveBasketCB", [this, direction] { moveBasket(direction); });
 }
 

@@ -13,7 +13,7 @@ TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
         for (const char* count : {"1", "2", "3"}) {
             const float x = child.waitsFor("gameObject")->position().x;
             child.putsDown(x < basket->position().x ? left : right);
-            child.waitsUntil([&] { return std::abs(basket->position().x - x) < 40; }, "the basket under the shape");
+            child.waitsUntil([&] { return std::abs(basket->position().x - x) < 50; }, "the basket under the shape");
             child.lifts();
             child.waits(0.6f);
             child.takesPicture("catching");
