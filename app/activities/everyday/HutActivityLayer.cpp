@@ -153,7 +153,7 @@ void HutActivityLayer::placePart() {
 void HutActivityLayer::sceneEndGameplay() {
     const HutScene& scene = HutScenes.at(sceneNumber);
     const bool isSafe = sceneNumber == BrickScene;
-    playSound(clip(scene.built));
+    playSoundAlone(clip(scene.built));
     const Action goIn = sequence(wait(scene.secondsToEnter), moveBy(3, scene.wayIn));
     for (std::string_view pig : scene.dwellers) node(pig)->run(isSafe ? sequence(goIn, fadeOut(2)) : goIn);
     after(goIn.duration() + (isSafe ? 0 : 3), [this] { wolfAction(); });

@@ -10,6 +10,8 @@ namespace {
 constexpr const char* Common = "activities/alphabet_activity/common/";
 constexpr const char* Tiny = "activities/alphabet_activity/v3/tiny/";
 constexpr float HeaderHeight = 50;
+constexpr int SpeechTag = 1;
+constexpr float PhonicSeconds = 0.6f, SentenceSeconds = 1.5f, RequestSeconds = 2.3f;
 constexpr int BehindCloudZ = 2, CloudZ = 3, BeforeCloudZ = 4;
 
 void move(Node* node, Point way) {
@@ -68,19 +70,32 @@ bool AlphabetActivityLayer::loadCloudAndAlphabet() {
     return true;
 }
 
-Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind) const {
+void AlphabetActivityLayer::speak(const std::string& sound, float seconds) {
+    stopActions(SpeechTag);
+    isSpeaking = true;
+    run(sequence(wait(seconds), call([this] { isSpeaking = false; })), SpeechTag);
+    playSoundAlone(sound);
+}
+
+Action AlphabetActivityLayer::speakIfQuiet(const std::string& sound, float seconds) {
+    return call([this, sound, seconds] {
+        if (!isSpeaking) speak(sound, seconds);
+    });
+}
+
+Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind) {
     const Action peek =
         script({{0, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.2f, {0, -kind.push})))},
                 {0, runOn(letter.cloud, interlude(std::string(kind.folder) + "cloud_jump/frame_{0}.png", 1, 3, 0.2f))},
                 {0.5f, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.25f, {0, kind.jump})))},
-                {0, say(screen.phonicId)}});
+                {0, speakIfQuiet(screen.phonicId, PhonicSeconds)}});
     const Action burst =
         together(runOn(letter.cloud, film(std::string(kind.folder) + "cloud_burst/frame_{0}.png", 1, 5, 0.2f)),
-                 runOn(letter.objectSprite, scaleTo(0.5f, 1)), say(screen.audioId));
+                 runOn(letter.objectSprite, scaleTo(0.5f, 1)), speakIfQuiet(screen.audioId, SentenceSeconds));
     return sequence(repeat(3, sequence(peek, wait(0.5f))), wait(0.5f), burst);
 }
 
-Action AlphabetActivityLayer::bigLetterSequence() const {
+Action AlphabetActivityLayer::bigLetterSequence() {
     return sequence(letterSequence(big, {.folder = Common, .push = 30, .jump = 50}),
                     runOn(big.alphabetSprite, removeSelf()));
 }
@@ -130,7 +145,8 @@ void AlphabetActivityLayerV3::loadAlphabetGame() {
     const GridSchema grid = LayoutHelper::getLocationsInGrid(Rect(Point{}, footerSize()), LayoutGrid::Regular, 2, 2);
     for (int i = 0; i < int(groups.size()); ++i) addCloudGroup(i, grid.cells[i]);
     showSkipButton();
-    run(script({{1.5f, say(filled("aa_v3_find_the_letter_{0}", screen.alphabet))}, {4, say("aa_v3_drag_the_clouds")}}));
+    run(script({{1.5f, speakIfQuiet(filled("aa_v3_find_the_letter_{0}", screen.alphabet), RequestSeconds)},
+                {4, speakIfQuiet("aa_v3_drag_the_clouds", RequestSeconds)}}));
 }
 
 // Capitals lie in the lower row. Each column flies in from its own side.
@@ -170,7 +186,7 @@ void AlphabetActivityLayerV3::updateGameState(AlphabetGameObjectSchema& group) {
     });
     if (cleared == 0 || !group.smallClouds.empty()) return;
     events().send(HappyBeeEvent);
-    playSound("aa_v3_hurray_you_found_it");
+    speak("aa_v3_hurray_you_found_it", SentenceSeconds);
     run(script({{3.5f, letterSequence(group, {.folder = Tiny, .push = 10, .jump = 10})},
                 {0, runOn(group.alphabetSprite, scaleTo(0.5f, 0))},
                 {0, [this] { countFoundLetter(); }}}));

@@ -39,11 +39,17 @@ protected:
 
     Size footerSize() const;  // the screen below the banner
     bool loadCloudAndAlphabet();
-    Action letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind) const;  // up to the burst
-    Action bigLetterSequence() const;
+    Action letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind);  // up to the burst
+    Action bigLetterSequence();
+    // Letters that are found together don't speak at once.
+    void speak(const std::string& sound, float seconds);
+    Action speakIfQuiet(const std::string& sound, float seconds);
 
     const AVLV2ScreenSchema screen;
     AlphabetGameObjectSchema big;
+
+private:
+    bool isSpeaking = false;
 };
 
 // The child only watches.

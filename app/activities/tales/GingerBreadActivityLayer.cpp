@@ -54,7 +54,7 @@ void GingerBreadActivityLayer::whiskTouchListener() {
         return true;
     };
     onDrag(whisk, {.dropped = beat});
-    playSound(clip("gingerbreadaudio3"));
+    playSoundAlone(clip("gingerbreadaudio3"));
 }
 
 void GingerBreadActivityLayer::runWhiskAnimation() {

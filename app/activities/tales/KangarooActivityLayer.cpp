@@ -37,13 +37,16 @@ Sprite* KangarooActivityLayer::addKangaroo(std::string_view name, float belowMid
 }
 
 void KangarooActivityLayer::gameStartScene() {
+    const auto askForFood = [this] {
+        if (selectedFood.empty()) playSound(clip("dialogue/select_food"));
+    };
     play(timeline({{1, [this] { jumpInAnimations(mother, visibleSize.width / 2); }},
                    {5.5f, talk(mother, "mother_intro", 6)},
                    {13.5f, [this] { jumpOutAnimations(mother); }},
                    {18, [this] { jumpInAnimations(baby, visibleSize.width / 2); }},
                    {22.5f, [this] { helloAnimation("baby_intro"); }},
                    {30.5f, [this] { loadMenuItem(); }},
-                   {31.5f, speak("select_food")}}));
+                   {31.5f, askForFood}}));
 }
 
 // --- what the kangaroos do
@@ -71,7 +74,7 @@ void KangarooActivityLayer::jumpOutAnimations(Sprite* kangaroo) {
 }
 
 void KangarooActivityLayer::helloAnimation(std::string_view words) {
-    playSound(clip("dialogue/{0}", words));
+    playSoundAlone(clip("dialogue/{0}", words));
     act(baby, film(asset("animation/hi/{0}.png"), 1, 10, SecondsPerFrame, 2));
 }
 
@@ -125,7 +128,7 @@ void KangarooActivityLayer::showFood(const std::string& food) {
         Sprite* piece = addPicture(foodParent, asset("{0}/{1}.png", food, 1 + randomBelow(2)), at);
         onDrag(piece, {.dropped = [this, piece](const Touch&) { return onFoodDropped(piece); }, .homeSeconds = 1});
     }
-    play(speak("drag_food"));
+    playSoundAlone(clip("dialogue/drag_food"));
 }
 
 bool KangarooActivityLayer::onFoodDropped(Sprite* piece) {

@@ -24,6 +24,16 @@ void blowsAway(Player& child, Node* letter) {
     child.strokes({from, from + Point{from.x < stage().visibleSize().width / 2 ? 110.f : -110.f, 0}}, 0.3f);
 }
 
+// The sounds of letters that were found one right after the other.
+void waitsForOneVoice(Player& child, const std::string& words) {
+    auto hasBeenSaid = [&] {
+        const auto isVoice = [](const std::string& path) { return path.find("voice/") != path.npos; };
+        if (std::ranges::count_if(child.playing(), isVoice) > 1) child.fails("two speak at once");
+        return child.said(words);
+    };
+    child.waitsUntil(hasBeenSaid, words);
+}
+
 void findsAllFour(Player& child) {
     for (Node* letter : child.seesPictures("tiny/letters/")) {
         blowsAway(child, letter);
@@ -77,7 +87,7 @@ TEST(LetterClouds, FourFoundLettersBringTheNextOne) {
         EXPECT_EQ(child.seesPictures("cloud_small").size(), 8u);
         findsAllFour(child);
         child.takesPicture("found");
-        child.waitsForWords("next letter");
+        waitsForOneVoice(child, "next letter");
         child.takesPicture("four things");
         EXPECT_EQ(child.seesPictures("tiny/objects/a.png").size(), 4u);
         waitsForGame(child, 'B');

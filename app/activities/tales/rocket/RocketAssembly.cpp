@@ -108,6 +108,7 @@ void RocketActivityLayer::showNextOption(Part part) {
     const Point at = onScreen(1, 0.5625f) - Point{0.7f * sizeOf(picture).width, 0};
     const auto goOn = [this] {
         node("nextBtnContainer")->removeListeners();
+        AudioManager::getInstance()->stopAllSoundEffects();  // Rex speaks next
         showTransitionStartAnimation([this] { loadScreen3(); });
     };
     addButton(contentNode, picture, at, 1000, "nextBtnContainer", goOn, DivTouchEffect::TouchBegin);
