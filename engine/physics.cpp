@@ -132,19 +132,21 @@ BodiesLayer* BodiesLayer::create(b2World* world) {
 }
 
 void BodiesLayer::draw(Renderer& renderer, const Transform& toWorld) {
-    constexpr Color4F wood{0.93f, 0.76f, 0.53f, 1};
-    clear();
+    constexpr Color4F wood{0.93f, 0.76f, 0.53f, 1}, rim{0.78f, 0.58f, 0.37f, 1};
+    std::vector<std::vector<Point>> walls;
     for (const b2Body* body = world_->GetBodyList(); body; body = body->GetNext()) {
         if (body->GetType() != b2_staticBody) continue;
         for (const b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
-            const auto* wall = dynamic_cast<const b2PolygonShape*>(fixture->GetShape());
-            if (!wall) continue;
-            std::vector<Point> corners;
-            for (int i = 0; i < wall->m_count; ++i)
-                corners.push_back(toPoints(body->GetWorldPoint(wall->m_vertices[i])));
-            drawPolygon(corners, wood, lineWidth(), wood);
+            const auto* shape = dynamic_cast<const b2PolygonShape*>(fixture->GetShape());
+            if (!shape) continue;
+            std::vector<Point>& corners = walls.emplace_back();
+            for (int i = 0; i < shape->m_count; ++i)
+                corners.push_back(toPoints(body->GetWorldPoint(shape->m_vertices[i])));
         }
     }
+    clear();
+    for (const auto& corners : walls) drawPolygon(corners, rim, 3, rim);  // first, so that joined walls have one rim
+    for (const auto& corners : walls) drawPolygon(corners, wood, 0, wood);
     DrawNode::draw(renderer, toWorld);
 }
 
