@@ -93,7 +93,7 @@ void GarbageActivityLayer::addItem(const std::string& picture, Point slot, bool 
 }
 
 void GarbageActivityLayer::onCorrectDrop(Node* item) {
-    playSound(clip("crunch"));
+    playSoundAlone(clip("crunch"));
     item->remove();
     if (--remainingCorrectItems > 0) return;
     const Action nextTurn = call([this] { loadSecondScene(); });
