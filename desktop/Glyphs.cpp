@@ -2,6 +2,7 @@
 
 #include "common/Utilities.h"
 #include "desktop/PictureFault.h"
+#include "engine/typesetting.h"
 
 #include <pango/pangocairo.h>
 #include <tinyxml2.h>
@@ -9,7 +10,6 @@
 #include <algorithm>
 #include <map>
 #include <memory>
-#include <mutex>
 
 namespace desktop {
 namespace {
@@ -93,6 +93,7 @@ bool hasPicture(const char* text) {
 std::vector<Emoji> readAnnotations() {
     std::vector<Emoji> all;
     tinyxml2::XMLDocument document;
+    const engine::TypesettingTurn turn;
     if (document.LoadFile(Annotations) != tinyxml2::XML_SUCCESS) return all;
     auto* list = document.RootElement()->FirstChildElement("annotations");
     for (auto* entry = list ? list->FirstChildElement("annotation") : nullptr; entry;
@@ -170,8 +171,7 @@ struct Glyph {
 
 const Glyph& glyphOf(const std::string& emoji) {
     static auto& known = *new std::map<std::string, Glyph>;  // other threads paint to the very end
-    static std::mutex mutex;
-    std::scoped_lock lock(mutex);
+    const engine::TypesettingTurn turn;
     auto [entry, isNew] = known.try_emplace(emoji);
     Glyph& glyph = entry->second;
     if (!isNew) return glyph;
@@ -258,6 +258,7 @@ void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint
 void drawEmojiLines(Canvas& canvas, const std::string& emoji) {
     // The font is asked itself: a layout would take the coloured emoji in its place.
     cairo_t* cr = canvas.cr;
+    const engine::TypesettingTurn turn;
     cairo_save(cr);
     cairo_select_font_face(cr, "Symbola", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
     constexpr double Size = 1000, Bolder = 0.6;
@@ -309,6 +310,7 @@ std::vector<std::string> emojiAbout(const std::string& word) {
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     constexpr double Size = 100;
     constexpr const char* Font = "Quicksand Bold";
+    const engine::TypesettingTurn turn;
     Layout layout = layoutOf(canvas.cr, text, Font, Size);
     pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
     PangoRectangle visible;

@@ -3,6 +3,7 @@
 #include "desktop/Drawings.h"
 #include "desktop/Glyphs.h"
 #include "desktop/PictureFault.h"
+#include "engine/typesetting.h"
 
 #include <pango/pangocairo.h>
 
@@ -53,6 +54,7 @@ void writeSheet(const std::vector<Cell>& cells, double height, const std::string
     Canvas sheet(SheetWidth, height, 1);
     sheet.set({1, 1, 1});
     cairo_paint(sheet.cr);
+    const engine::TypesettingTurn turn;
     PangoLayout* label = pango_cairo_create_layout(sheet.cr);
     PangoFontDescription* font = pango_font_description_from_string("Noto Sans 11px");
     pango_layout_set_font_description(label, font);

@@ -2,12 +2,14 @@
 
 #include "desktop/PictureFault.h"
 #include "desktop/SvgFile.h"
+#include "engine/typesetting.h"
 
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
 #include <cmath>
 #include <fstream>
+#include <optional>
 
 namespace desktop {
 namespace {
@@ -28,6 +30,12 @@ Handle load(const std::string& text) {
     return {handle, g_object_unref};
 }
 
+// Held while librsvg is at work on that document. Only lettering needs the fonts.
+std::optional<engine::TypesettingTurn> turnFor(const std::string& document) {
+    if (document.find("<text") == std::string::npos) return {};
+    return engine::TypesettingTurn();
+}
+
 std::string documentOf(const ComposedSvg& svg, const std::string& style) {
     return "<svg xmlns='http://www.w3.org/2000/svg' viewBox='" +
            numbersAsText({svg.box.x, svg.box.y, svg.box.width, svg.box.height}) + "' preserveAspectRatio='" + svg.fit +
@@ -45,9 +53,11 @@ std::string placed(const std::string& document, double width, double height, con
 Box inkOf(const ComposedSvg& svg, const std::string& style) {
     RsvgRectangle viewport{svg.box.x, svg.box.y, svg.box.width, svg.box.height}, ink{};
     GError* error = nullptr;
-    if (!rsvg_handle_get_geometry_for_layer(load(documentOf(svg, style)).get(), "#all", &viewport, &ink, nullptr,
-                                            &error))
+    const std::string document = documentOf(svg, style);
+    auto turn = turnFor(document);
+    if (!rsvg_handle_get_geometry_for_layer(load(document).get(), "#all", &viewport, &ink, nullptr, &error))
         failWith(error);
+    turn.reset();
     if (ink.width <= 0 || ink.height <= 0) throw PictureFault("nothing of that part is shown");
     double left = std::floor(ink.x), top = std::floor(ink.y);
     Box box{left, top, std::ceil(ink.x + ink.width) - left, std::ceil(ink.y + ink.height) - top};
@@ -158,6 +168,7 @@ void drawSvg(Canvas& canvas, const PlainSvg& svg) {
         viewport.width = cairo_image_surface_get_width(canvas.surface());
         viewport.height = cairo_image_surface_get_height(canvas.surface());
     }
+    const auto turn = turnFor(svg.text);
     bool drawn = rsvg_handle_render_document(handle.get(), canvas.cr, &viewport, &error);
     cairo_restore(canvas.cr);
     if (!drawn) failWith(error);

@@ -3,11 +3,13 @@
 #include "engine/files.h"
 #include "engine/renderer.h"
 #include "engine/system.h"
+#include "engine/typesetting.h"
 
 #include <pango/pangocairo.h>
 #include <pango/pangofc-fontmap.h>
 
 #include <unordered_map>
+#include <utility>
 
 namespace engine {
 
@@ -101,6 +103,15 @@ void setSource(cairo_t* brush, Color4 c) {
 
 }  // namespace
 
+TypesettingTurn::TypesettingTurn() {
+    static auto& mutex = *new std::mutex;  // other threads paint to the very end
+    turn_ = std::unique_lock(mutex);
+    // A thread's own fonts would be given back as it ends, which is nobody's turn. So all share these.
+    static PangoFontMap* fonts = pango_cairo_font_map_new();
+    static thread_local bool knowsFonts = false;
+    if (!std::exchange(knowsFonts, true)) pango_cairo_font_map_set_default(PANGO_CAIRO_FONT_MAP(fonts));
+}
+
 Label* Label::create(std::string_view text, std::string_view font, float size, Size box, Align align, AlignV alignV) {
     return makeWith(new (std::nothrow) Label,
                     [&](Label& label) { return label.initWithText(text, font, size, box, align, alignV); });
@@ -161,6 +172,7 @@ void Label::layOut() {
     density_ = 0;
     Size size;
     if (!text_.empty() && size_ > 0) {
+        const TypesettingTurn turn;
         PangoRectangle logical;
         pango_layout_get_extents(layoutOf(text_, font_, size_, box_.width, align_).get(), nullptr, &logical);
         size = Size{float(logical.width), float(logical.height)} / Unit;
@@ -171,6 +183,7 @@ void Label::layOut() {
 void Label::paint(Color4 ink, float density) {
     texture_ = nullptr;
     if (text_.empty() || size_ <= 0) return;
+    const TypesettingTurn turn;
     TextLayout layout = layoutOf(text_, font_, size_, box_.width, align_);
     PangoRectangle inked, logical;
     pango_layout_get_extents(layout.get(), &inked, &logical);

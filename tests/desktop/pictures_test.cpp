@@ -14,6 +14,7 @@
 #include <filesystem>
 #include <fstream>
 #include <set>
+#include <thread>
 
 using namespace desktop;
 
@@ -340,6 +341,20 @@ TEST(Pictures, LinesOfOneHeightAreWrittenEquallyLarge) {
         return coverageOf(answer, "a.png").visible;
     };
     EXPECT_NEAR(inkOf("arm") + inkOf("fly"), inkOf("arm fly"), inkOf("arm") / 10);
+}
+
+TEST(Pictures, LetteringCanBePaintedOnManyThreadsAtOnce) {
+    std::string letters;  // more than the font library keeps for all sizes
+    for (char letter = '!'; letter <= '~'; ++letter) letters += letter;
+    std::vector<std::thread> painters;
+    for (int painter = 0; painter < 6; ++painter)
+        painters.emplace_back([&letters, painter] {
+            for (int size = 0; size < 150; ++size) {  // each size has glyphs of its own
+                Canvas canvas(30 + size * 0.5 + painter * 0.07, 20, 1);
+                drawText(canvas, letters, Lettering::Outlined);
+            }
+        });
+    for (std::thread& painter : painters) painter.join();
 }
 
 TEST(PictureContent, EveryFileIsReadNoRowStandsTwiceAndEveryRowCanBeDrawn) {
