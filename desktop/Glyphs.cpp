@@ -321,7 +321,8 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
         pango_layout_get_pixel_extents(layoutOf(canvas.cr, "hg", Font, Size).get(), &tallest, nullptr);
         visible.y = tallest.y, visible.height = tallest.height;
     }
-    double rim = lettering == Lettering::Plain || lettering == Lettering::Line ? 0 : Size * (canvas.lineArt ? 0.02 : 0.09);
+    const bool hasRim = lettering == Lettering::Outlined || lettering == Lettering::Colourful;
+    double rim = hasRim ? Size * (canvas.lineArt ? 0.02 : 0.09) : 0;
     double width = visible.width + 2 * rim, height = visible.height + 2 * rim;
     double scale = std::min(canvas.width / width, canvas.height / height);
     cairo_save(canvas.cr);

@@ -1,5 +1,5 @@
-// Cairo keeps the glyphs of all threads in one store. Two that measure or paint text at once can end up waiting for each
-// other for ever, or throw out what the other is painting. So each takes its turn, from the first font to the last.
+// Cairo keeps the glyphs of all threads in one store. Two that measure or paint text at once can end up waiting for
+// each other for ever, or throw out what the other is painting. So each takes its turn, from first font to last.
 #pragma once
 
 #include <mutex>

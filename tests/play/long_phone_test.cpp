@@ -8,7 +8,7 @@ using play::Player;
 
 TEST(LongPhone, NoGameLeavesItsEdgesBare) {
     constexpr engine::Size Long{2400, 1080};
-    // By what puts the background there: an activity, its scene file, a chain of scenes, a quiz's picture and its scene.
+    // By what puts the background there: an activity, its scene file, a chain of scenes, a quiz's picture or scene.
     for (const std::string game : {"UmbrellaActivityLayer", "ZooActivityLayer", "BurgerActivityLayer", "LearnToWriteV3",
                                    "MusicInstrumentQuiz"}) {
         SCOPED_TRACE(game);

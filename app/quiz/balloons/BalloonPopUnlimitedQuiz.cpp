@@ -64,7 +64,8 @@ void BalloonPopUnlimitedQuiz::createAndAddNewBalloon(float y) {
         return inflateHeldBalloon();
     }
     const auto isTaken = [this](Point place) {
-        return std::ranges::any_of(quizSprites, [=](auto& other) { return other->position().distanceTo(place) < Apart; });
+        const auto isNear = [place](auto& other) { return other->position().distanceTo(place) < Apart; };
+        return std::ranges::any_of(quizSprites, isNear);
     };
     Point place;
     std::size_t tried = 0;
