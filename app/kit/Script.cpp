@@ -1,6 +1,7 @@
 #include "kit/Script.h"
 
 #include "common/Utilities.h"
+#include "common/Speech.h"
 
 namespace WhApp::Controls {
 
@@ -31,17 +32,18 @@ void playSound(const std::string& sound) {
 }
 
 void playSoundAlone(const std::string& sound) {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    playSound(sound);
+    speak(sound);
 }
 
 Action sayAlone(const std::string& sound) {
-    return call([sound] { playSoundAlone(sound); });
+    return say(sound);
 }
 
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach) {
     std::vector<Action> steps;
-    for (const std::string& sound : sounds) steps.push_back(sequence(say(sound), wait(secondsEach)));
+    for (const std::string& sound : sounds)
+        steps.push_back(
+            sequence(say(sound), wait(secondsEach), isNoise(sound) ? Action() : untilSaid()));
     return sequence(std::move(steps));
 }
 

@@ -2,11 +2,12 @@
 
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
+#include "common/Speech.h"
 
 namespace WhApp::Scenes {
 
 void Splash5Scene::buildSplash() {
-    run(sequence(say("app/splash_animation.mp3"), call([this] { playAnimation(); }), wait(4),
+    run(sequence(noise("app/splash_animation.mp3"), call([this] { playAnimation(); }), wait(4),
                  say("app/splash_voice.mp3"), call([this] { loadSplash(); }), wait(3),
                  call([this] { disposeSplashScene(); })));
 }

@@ -1,6 +1,7 @@
 #include "activities/everyday/OceanAnimalsActivityLayer.h"
 
 #include "controls/ui/LayoutHelper.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -25,7 +26,7 @@ OceanAnimalsActivityLayer::OceanAnimalsActivityLayer(const Url& uri)
 
 void OceanAnimalsActivityLayer::loadView() {
     loadScene1();
-    playSound(clip("instruction"));
+    speak(clip("instruction"));
 }
 
 void OceanAnimalsActivityLayer::loadScene1() {

@@ -7,6 +7,7 @@
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
 #include "services/DataController.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -182,7 +183,7 @@ void BaseActivityLayer::scheduleNarationAudios(const std::vector<NarationAudioSc
 }
 
 void BaseActivityLayer::playAudioFromUri(const std::string& path) {
-    AudioManager::getInstance()->playAudioFromFile(path);
+    WhApp::Services::speak(path);
 }
 
 void BaseActivityLayer::preloadAudioEffects(const std::vector<std::string>& ids) {

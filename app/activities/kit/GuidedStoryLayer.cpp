@@ -1,6 +1,7 @@
 #include "activities/kit/GuidedStoryLayer.h"
 
 #include "controls/ui/LayoutHelper.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -149,15 +150,15 @@ void GuidedStoryLayer::onCorrectItemChosen(div* box) {
     box->pauseClickProcessing();
     box->run(fadeOut(0.5f));
     sprite("MainCharacter")->setTexture(GladGuide);
-    if (--remaining > 0) return playSound(board.rightClip);
+    if (--remaining > 0) return speak(board.rightClip);
     touchStatus = false;
-    playSoundAlone("applause_intelligent_1");
+    speak("applause_intelligent_1");
     after(1, board.done);
 }
 
 void GuidedStoryLayer::onWrongItemChosen() {
     sprite("MainCharacter")->setTexture(PuzzledGuide);
-    playSound(board.wrongClip);
+    speak(board.wrongClip);
 }
 
 void GuidedStoryLayer::finishGame() {

@@ -1,6 +1,7 @@
 #include "activities/lessons/CommunityHelpActivityLayer.h"
 
 #include <set>
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -165,7 +166,7 @@ void CommunityHelpActivityLayer::collect(Node* piece) {
     if (collectedGarbageCount == 0) contentNode->stopActions();  // a prompt that is still to come isn't needed
     if (++collectedGarbageCount == PiecesPerScreen) after(CleanSeconds, [this] { loadView(); });
     showUpperNumber();
-    playSoundAlone(filled("number_{0}", garbageTally));
+    speak(filled("number_{0}", garbageTally));
     piece->run(sequence(moveTo(MoveSeconds, onScreen(GarbageBin.x, GarbageBin.y)), wait(VanishSeconds), removeSelf()));
 }
 

@@ -1,4 +1,5 @@
 #include "activities/lessons/SandCastleActivityLayer.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -60,7 +61,7 @@ void SandCastleActivityLayer::talk(std::string_view sentence) {
         character->stopActions();
         character->run(film(asset("character_talking_animation/talking_{0}.png"), 1, TalkingFrames, SecondsPerFrame));
     }
-    playSoundAlone(filled("sand_castle_activity_{0}", sentence));
+    speak(filled("sand_castle_activity_{0}", sentence));
 }
 
 void SandCastleActivityLayer::celebrate() {

@@ -1,4 +1,5 @@
 #include "activities/letter_scenes/ZebraActivityLayer.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -86,7 +87,7 @@ void ZebraActivityLayer::moveZebraToScene() {
 }
 
 void ZebraActivityLayer::moveZebraOutOfScene() {
-    if (LightPhases[lightPhase].crossingLightState == "red") return playSoundAlone("zebra_crossing_waiting");
+    if (LightPhases[lightPhase].crossingLightState == "red") return speak("zebra_crossing_waiting");
     if (std::exchange(isZebraMoving, true)) return;
     ++crossingCount;
     walkTo(-zebra->contentSize().width / 2, 2);

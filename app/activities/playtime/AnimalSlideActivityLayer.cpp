@@ -1,4 +1,5 @@
 #include "activities/playtime/AnimalSlideActivityLayer.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -28,7 +29,7 @@ void AnimalSlideActivityLayer::loadView() {
     if (remainingBlocks.empty()) return giveUp(sceneJsonPath + " has nothing to colour");
     createCrayons();
     AudioManager::getInstance()->playBackgroundMusicFromFile(sceneData->bgAudioId, 0.4f, true);
-    playSoundAlone(clip("voice_1"));
+    speak(clip("voice_1"));
 }
 
 void AnimalSlideActivityLayer::addObject(SceneObjectDataSchema& object) {
@@ -83,19 +84,19 @@ void AnimalSlideActivityLayer::onColorBlockClicked(div* block, const SceneObject
     if (!remainingBlocks.contains(block)) return;
     if (Node* part = node(object.name)) part->setColor(Utilities::parseHexColor(currentColor));
     if (object.colorHexCode != currentColor) {
-        playSoundAlone("negative_ding_3");
-        return playSound(clip("voice_2"));
+        playSound("negative_ding_3");
+        return speak(clip("voice_2"));
     }
     block->pauseClickProcessing();
     remainingBlocks.erase(block);
     if (remainingBlocks.empty()) return onAllColorsFilled();
-    playSoundAlone(clip("voice_2"));
+    speak(clip("voice_2"));
 }
 
 // --- sliding
 
 void AnimalSlideActivityLayer::onAllColorsFilled() {
-    playSoundAlone("applause_youdid_1");
+    speak("applause_youdid_1");
     for (std::string_view part : {"animal_eye", "animal_tail"}) {
         const SceneObjectDataSchema* object = sceneData->find(part);
         if (!object) continue;

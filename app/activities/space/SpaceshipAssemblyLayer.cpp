@@ -3,6 +3,7 @@
 #include "activities/kit/DraggableSprite.h"
 #include "activities/space/ToggleSprite.h"
 #include "controls/ui/LayoutHelper.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -123,7 +124,7 @@ void SpaceshipAssemblyLayer::launch() {
     rocket->setPosition(Utilities::getWinCenter());
     rocket->run(moveTo(2, onScreen(0.5f, 1) + Point{0, 200}));
     workbench_->add(rocket);
-    playSoundAlone("SpaceActivity/chrome/effect_rocket_launch.mp3");
+    speak("SpaceActivity/chrome/effect_rocket_launch.mp3");
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -59,11 +59,6 @@ void MonkeyActivityLayer::loadView() {
     setupStage1();
 }
 
-void MonkeyActivityLayer::leave() {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    ActivityLayer::leave();
-}
-
 bool MonkeyActivityLayer::loadGameScene(int stageNumber, const std::vector<std::string_view>& needed) {
     if (!loadScene(filled(SceneFile, stageNumber), needed)) return false;
     showScene();

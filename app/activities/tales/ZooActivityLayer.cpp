@@ -1,6 +1,7 @@
 #include "activities/tales/ZooActivityLayer.h"
 
 #include "activities/tales/PlacedButton.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -79,7 +80,7 @@ void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchem
         box->pauseClickProcessing();
         box->unschedule(HintActionKey);
         question.stop();
-        playSoundAlone(sound);
+        speak(sound);
         after(ZebraTalks, [this] { onZebraFound(); });
     });
 }

@@ -96,6 +96,7 @@ void Player::launch(const Tablet& tablet) {
 }
 
 void Player::finish() {
+    for (const std::string& overlap : state_->ears.overlaps()) ADD_FAILURE() << overlap;
     if (state_->album) state_->album->close();
 }
 

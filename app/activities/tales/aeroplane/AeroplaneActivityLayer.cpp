@@ -1,6 +1,7 @@
 #include "activities/tales/aeroplane/AeroplaneActivityLayer.h"
 
 #include "services/DataController.h"
+#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -35,11 +36,6 @@ AeroplaneSceneDataSchema parseFlightScene(const JsonDictionary& json) {
 }  // namespace
 
 AeroplaneActivityLayer::AeroplaneActivityLayer(const Url& uri) : ActivityLayer(aeroplaneSettings, uri) {}
-
-void AeroplaneActivityLayer::leave() {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    ActivityLayer::leave();
-}
 
 // --- the airfield
 
