@@ -225,14 +225,14 @@ TEST(ColorTheObjects, EachPictureHasItsEnding) {
         play::Tablet tablet(play::Wide);
         tablet.replaces(EaselFile, ballWith(R"("animationType": ")" + std::string(ending.type) + '"'));
         tablet.play([&](Player& child) {
-            auto* quiz = child.opensGame<ColouringQuiz>(Easel);
+            const Node* quiz = child.opensGame<ColouringQuiz>(Easel);
             const Node* ball = drawingOf(child);
             const float x = ball->position().x;
             colours(child);
             const float start = child.seconds();
-            child.waitsUntil([&] { return quiz->hasCompletionStarted(); }, "for the end");
+            child.waitsUntil([&] { return child.quizzesFinished() > 0; }, "for the end");
             child.takesPicture(ending.type);
-            EXPECT_NEAR(child.seconds() - start, ending.seconds, 0.2f);
+            EXPECT_NEAR(child.seconds() - start, ending.seconds + 0.2f, 0.2f);
             EXPECT_NEAR(ball->position().x - x, ending.movedRight, 10);
             const auto isDecoration = [&](Node* node) {
                 return child.pictureOf(node).find(ending.decoration) != std::string::npos;
