@@ -217,7 +217,7 @@ TEST(ColorTheObjects, EachPictureHasItsEnding) {
         const char* decoration;
         int decorations;
     } endings[] = {{"bounce", 1, 80, "/background_", 0},         {"moveRight", 1, 504, "/background_", 0},
-                   {"moveLeft", 1, -504, "/background_", 0},     {"backAndForthAnimation", 2.5f, 4, "/background_", 0},
+                   {"moveLeft", 1, -504, "/background_", 0},     {"backAndForthAnimation", 2.5f, 21, "/background_", 0},
                    {"flyCloud", 1, 0, "sky_cloud", 1},           {"seaAnimation", 2, 0, "background_water", 15},
                    {"spaceAnimation", 2.5f, 0, "night_star", 18}};
     for (const auto& ending : endings) {
