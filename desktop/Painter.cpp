@@ -22,7 +22,7 @@ struct Order {
     std::optional<Ink> ink;
     std::optional<Ink> silhouette;
     bool outline = false;
-    PlainSvg svg;  // of a drawing, also of one on a tile or a button
+    PlainSvg svg;  // of a drawing, also of one in an emoji's place, on a tile or a button
 };
 
 bool takePrefix(std::string& text, std::string_view prefix) {
@@ -63,6 +63,23 @@ Order parsePlain(const std::string& draw) {
     return order;
 }
 
+// Our drawing of a thing wins over the emoji. A "blue heart" is our heart in blue.
+void takeThing(Order& order, SvgDrawings& drawings, Frame frame) {
+    std::string thing = drawings.thingFor(order.what);
+    const auto space = order.what.find(' ');
+    if (thing.empty() && order.kind == "emoji" && !order.ink && space != std::string::npos) {
+        order.ink = Ink::named(order.what.substr(0, space));
+        if (order.ink) thing = drawings.thingFor(order.what.substr(space + 1));
+        if (thing.empty()) order.ink.reset();
+    }
+    if (thing.empty()) return;
+    if (order.kind == "emoji" && order.ink && drawings.hasMainColor(thing)) {
+        thing += " " + order.ink->hex();
+        order.ink.reset();
+    }
+    order.svg = drawings.compose(thing, frame, order.outline);
+}
+
 Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
     std::optional<Ink> silhouette;
     if (takePrefix(draw, "silhouette ")) {
@@ -81,6 +98,8 @@ Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
     bool isFramed = order.kind == "tile" || order.kind == "button";
     if (order.kind == "svg" || (isFramed && takePrefix(order.what, "svg ")))
         order.svg = drawings.compose(order.what, frame, outline);
+    else if (order.kind == "emoji" || (isFramed && !findDrawing(signs(), order.what)))
+        takeThing(order, drawings, frame);
     return order;
 }
 
@@ -99,6 +118,7 @@ Natural naturalSize(const Order& order) {
     if (order.kind == "emoji") {
         std::string emoji = emojiFor(order.what);
         double aspect = emoji.empty() ? 1 : emojiAspect(emoji);
+        if (!order.svg.text.empty()) aspect = order.svg.width / order.svg.height;
         return {80 * std::min(1.0, aspect), 80 / std::max(1.0, aspect)};
     }
     double letters = std::max<double>(1, std::ranges::count_if(order.what, [](char c) { return (c & 0xC0) != 0x80; }));
@@ -157,8 +177,11 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
         inset(canvas, 0.7, [&] { drawFramed(canvas, order, canvas.ink); });
     } else if (order.kind == "emoji") {
         std::string emoji = emojiFor(order.what);
-        if (emoji.empty()) failFor(order);
-        order.outline ? drawEmojiLines(canvas, emoji) : drawEmoji(canvas, emoji, order.ink);
+        const bool isOurs = !order.svg.text.empty();
+        if (emoji.empty() && !isOurs) failFor(order);
+        if (order.outline && !isOurs) return drawEmojiLines(canvas, emoji);
+        auto draw = [&] { isOurs ? drawSvg(canvas, order.svg) : drawEmoji(canvas, emoji); };
+        order.ink ? canvas.tinted(*order.ink, draw) : draw();
     } else if (order.kind == "title") {
         drawText(canvas, order.what, Lettering::Colourful);
     } else if (order.kind == "letter") {
@@ -279,6 +302,17 @@ std::string Painter::recipe(const PictureAnswer& answer, std::string_view path) 
     std::string recipe = std::to_string(Edition) + "|" + std::string(path) + "|" + answer.text;
     for (const Order& order : ordersOf(answer, drawings_)) recipe += "|" + order.svg.text;
     return recipe;
+}
+
+std::vector<std::string> Painter::emojiOf(const PictureAnswer& answer) {
+    std::vector<std::string> names;
+    for (const Order& order : ordersOf(answer, drawings_)) {
+        const bool isFramed = order.kind == "tile" || order.kind == "button";
+        if (!order.svg.text.empty() || (order.kind != "emoji" && !isFramed)) continue;
+        if (isFramed && findDrawing(signs(), order.what)) continue;
+        if (std::string name = emojiName(emojiFor(order.what)); !name.empty()) names.push_back(name);
+    }
+    return names;
 }
 
 }  // namespace desktop
