@@ -67,7 +67,6 @@ const std::map<std::string, std::string, std::less<>> Nicknames{
     {"ufo", "flying saucer"},
     {"van", "minibus"},
     {"virus", "microbe"},
-    {"xylophone", "musical notes"},
     {"yacht", "sailboat"},
     {"zoo", "lion"},
 };

@@ -46,15 +46,7 @@ Order parsePlain(const std::string& draw) {
         if (order.kind == "capital") std::ranges::transform(order.what, order.what.begin(), ::toupper);
         return order;
     }
-    if (order.kind == "svg") return order;
-    if (order.kind == "emoji") {  // "blue car" is a car in blue, but a "blue heart" is an emoji itself
-        space = order.what.find(' ');
-        if (space != std::string::npos && emojiFor(order.what).empty()) {
-            order.ink = Ink::named(order.what.substr(0, space));
-            if (order.ink) order.what.erase(0, space + 1);
-        }
-        return order;
-    }
+    if (order.kind == "svg" || order.kind == "emoji") return order;
     space = order.what.rfind(' ');
     if (space != std::string::npos) {
         order.ink = Ink::named(order.what.substr(space + 1));
@@ -63,14 +55,17 @@ Order parsePlain(const std::string& draw) {
     return order;
 }
 
-// Our drawing of a thing wins over the emoji. A "blue heart" is our heart in blue.
-void takeThing(Order& order, SvgDrawings& drawings, Frame frame) {
+// Our drawing of a thing wins over the emoji. "blue car" is a car in blue, but a "blue heart" can be an emoji itself.
+void findThing(Order& order, SvgDrawings& drawings, Frame frame) {
     std::string thing = drawings.thingFor(order.what);
     const auto space = order.what.find(' ');
-    if (thing.empty() && order.kind == "emoji" && !order.ink && space != std::string::npos) {
-        order.ink = Ink::named(order.what.substr(0, space));
-        if (order.ink) thing = drawings.thingFor(order.what.substr(space + 1));
-        if (thing.empty()) order.ink.reset();
+    if (thing.empty() && order.kind == "emoji" && space != std::string::npos) {
+        const std::optional<Ink> ink = Ink::named(order.what.substr(0, space));
+        if (ink) thing = drawings.thingFor(order.what.substr(space + 1));
+        if (ink && (!thing.empty() || emojiFor(order.what).empty())) {
+            order.ink = ink;
+            order.what.erase(0, space + 1);
+        }
     }
     if (thing.empty()) return;
     if (order.kind == "emoji" && order.ink && drawings.hasMainColor(thing)) {
@@ -99,7 +94,7 @@ Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
     if (order.kind == "svg" || (isFramed && takePrefix(order.what, "svg ")))
         order.svg = drawings.compose(order.what, frame, outline);
     else if (order.kind == "emoji" || (isFramed && !findDrawing(signs(), order.what)))
-        takeThing(order, drawings, frame);
+        findThing(order, drawings, frame);
     return order;
 }
 
@@ -116,9 +111,9 @@ Natural naturalSize(const Order& order) {
     if (order.kind == "button" || order.kind == "sign") return {44, 44};
     if (order.kind == "tile") return {100, 100};
     if (order.kind == "emoji") {
-        std::string emoji = emojiFor(order.what);
-        double aspect = emoji.empty() ? 1 : emojiAspect(emoji);
-        if (!order.svg.text.empty()) aspect = order.svg.width / order.svg.height;
+        const bool isOurs = !order.svg.text.empty();
+        const std::string emoji = isOurs ? "" : emojiFor(order.what);
+        double aspect = isOurs ? order.svg.width / order.svg.height : emoji.empty() ? 1 : emojiAspect(emoji);
         return {80 * std::min(1.0, aspect), 80 / std::max(1.0, aspect)};
     }
     double letters = std::max<double>(1, std::ranges::count_if(order.what, [](char c) { return (c & 0xC0) != 0x80; }));
@@ -176,8 +171,8 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
         findDrawing(shapes(), "panel")->draw(canvas);
         inset(canvas, 0.7, [&] { drawFramed(canvas, order, canvas.ink); });
     } else if (order.kind == "emoji") {
-        std::string emoji = emojiFor(order.what);
         const bool isOurs = !order.svg.text.empty();
+        const std::string emoji = isOurs ? "" : emojiFor(order.what);
         if (emoji.empty() && !isOurs) failFor(order);
         if (order.outline && !isOurs) return drawEmojiLines(canvas, emoji);
         auto draw = [&] { isOurs ? drawSvg(canvas, order.svg) : drawEmoji(canvas, emoji); };

@@ -164,7 +164,6 @@ void SvgDrawings::findThings() {
         for (auto* thing = root.FirstChildElement("symbol"); thing; thing = thing->NextSiblingElement("symbol")) {
             const std::string id = attributeOf(*thing, "id");
             if (!things.emplace(id, group + "#" + id).second) file(group).fail(*thing, id + " is drawn twice");
-            if (const std::string emoji = emojiFor(id); !emoji.empty()) things.emplace(emoji, group + "#" + id);
         }
     }
     things_ = std::move(things);
@@ -172,9 +171,13 @@ void SvgDrawings::findThings() {
 
 std::string SvgDrawings::thingFor(std::string_view words) {
     if (!things_) findThings();
-    auto thing = things_->find(WhApp::Common::Utilities::convertStringListToString(wordsOf(words), "_"));
-    if (thing == things_->end()) thing = things_->find(emojiFor(words));
-    return thing == things_->end() ? "" : thing->second;
+    const std::string id = WhApp::Common::Utilities::convertStringListToString(wordsOf(words), "_");
+    if (auto thing = things_->find(id); thing != things_->end()) return thing->second;
+    if (thingsByEmoji_.empty())
+        for (const auto& [name, drawing] : *things_) thingsByEmoji_.emplace(emojiFor(name), drawing);
+    const std::string emoji = emojiFor(words);
+    auto same = thingsByEmoji_.find(emoji);
+    return emoji.empty() || same == thingsByEmoji_.end() ? "" : same->second;
 }
 
 bool SvgDrawings::hasMainColor(const std::string& drawing) {

@@ -43,8 +43,9 @@ private:
     std::string folder_, houseStyle_;
     std::map<std::string, std::unique_ptr<SvgFile>> files_;
     std::map<std::string, Box> partBoxes_;  // by order
-    // By their own names and by the emoji that these lead to; read when the first is asked for.
+    // Read when the first is asked for. The names of the emoji take long to read, and are seldom needed.
     std::optional<std::map<std::string, std::string>> things_;
+    std::map<std::string, std::string> thingsByEmoji_;
 };
 
 // Into the canvas's box.
