@@ -63,6 +63,7 @@ struct Scope {
     bool isChosen = true;       // false outside the parts that were asked for
     bool isDefinition = false, isInPart = false;
     int depth = 0;
+    std::string part;  // the only one that a <use> shows of this drawing
 
     [[noreturn]] void fail(const std::string& why) const { file->fail(*element, why); }
 
@@ -283,7 +284,7 @@ private:
         if (attributes.contains("style")) scope.fail("write attributes in place of a style");
         std::string id = take(attributes, "id");
         if (!scope.isDefinition && without_.contains(id)) return "";
-        scope.isChosen |= only_.contains(id);
+        scope.isChosen |= only_.contains(id) || (!id.empty() && id == scope.part);
         notePart(scope, id);
         move(scope, attributes);
         if (lineArt_ && !scope.isDefinition && isShading(scope, attributes)) return "";
@@ -334,6 +335,8 @@ private:
             if (used.hasGivenLine) used.line = scope.line / tall;
         }
         give(split(take(attributes, "with")), scope, used);
+        used.part = take(attributes, "only");
+        used.isChosen &= used.part.empty();
         std::string name = used.element->Name();
         std::string content = isWhole ? drawing(used) : element(used, Groups.contains(name) ? "g" : name);
         if (x != 0 || y != 0 || wide != 1 || tall != 1)
