@@ -21,10 +21,10 @@ float Ears::endOf(const Clip& clip) const {
 
 std::vector<std::string> Ears::overlaps() const {
     constexpr float Moment = 0.1f;
-    const auto isSpeech = [](const Clip& clip) {  // and no cheeping or howling
-        constexpr std::string_view NoiseNames[] = {"/common/", "effect", "/music/", "_sound.mp3"};
-        return clip.id != Music && !clip.words.empty() &&
-               std::ranges::none_of(NoiseNames, [&](auto name) { return clip.path.find(name) != std::string::npos; });
+    const auto isSpeech = [](const Clip& clip) {
+        const auto isIn = [&](std::string_view name) { return clip.path.find(name) != std::string::npos; };
+        const bool isNoise = clip.words.ends_with("/!") || isIn("/common/") || isIn("effect");  // as animals make
+        return clip.id != Music && !clip.words.empty() && !isNoise;
     };
     std::vector<std::string> found;
     const Clip* longest = nullptr;  // of those before
