@@ -23,6 +23,6 @@ Action noise(const std::string& sound);
 
 }  // namespace WhApp::Services
 namespace WhApp::Controls {
-using Services::speak;
 using Services::noise;
-}
+using Services::speak;
+}  // namespace WhApp::Controls

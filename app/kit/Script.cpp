@@ -1,7 +1,7 @@
 #include "kit/Script.h"
 
-#include "common/Utilities.h"
 #include "common/Speech.h"
+#include "common/Utilities.h"
 
 namespace WhApp::Controls {
 
@@ -42,8 +42,7 @@ Action sayAlone(const std::string& sound) {
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach) {
     std::vector<Action> steps;
     for (const std::string& sound : sounds)
-        steps.push_back(
-            sequence(say(sound), wait(secondsEach), isNoise(sound) ? Action() : untilSaid()));
+        steps.push_back(sequence(say(sound), wait(secondsEach), isNoise(sound) ? Action() : untilSaid()));
     return sequence(std::move(steps));
 }
 

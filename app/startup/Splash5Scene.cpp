@@ -1,8 +1,8 @@
 #include "startup/Splash5Scene.h"
 
 #include "common/AudioManager.h"
-#include "common/Utilities.h"
 #include "common/Speech.h"
+#include "common/Utilities.h"
 
 namespace WhApp::Scenes {
 

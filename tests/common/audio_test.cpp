@@ -50,7 +50,8 @@ TEST_F(Sound, OneVoiceSpeaksAtATimeWhileNoisesGoOn) {
     sound()->playSound("voice/next.mp3");
     speak("own/last.mp3");
     stage().play(1);
-    EXPECT_THAT(heard(), ElementsAre(file("own/question"), file("common/pop"), file("common/bang"), file("own/splash")));
+    EXPECT_THAT(heard(),
+                ElementsAre(file("own/question"), file("common/pop"), file("common/bang"), file("own/splash")));
 
     speaker.playing.clear();
     stage().play(1);
@@ -67,8 +68,8 @@ TEST_F(Sound, OneVoiceSpeaksAtATimeWhileNoisesGoOn) {
 TEST_F(Sound, ASequenceWaitsForItsWords) {
     goTo(Home);
     bool isOver = false;
-    stage().scene()->run(sequence(say("voice/one.mp3"), wait(1), say("voice/two.mp3"), untilSaid(),
-                                  call([&] { isOver = true; })));
+    stage().scene()->run(
+        sequence(say("voice/one.mp3"), wait(1), say("voice/two.mp3"), untilSaid(), call([&] { isOver = true; })));
     stage().play(3);
     EXPECT_THAT(heard(), ElementsAre("audio_mid/voice/one.mp3"));
     speaker.playing.clear();

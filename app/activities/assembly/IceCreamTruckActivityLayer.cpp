@@ -1,7 +1,7 @@
 #include "activities/assembly/IceCreamTruckActivityLayer.h"
 
-#include "services/ResourceLoader.h"
 #include "common/Speech.h"
+#include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -254,8 +254,7 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
     reward->run(fadeIn(FadeSeconds));
     // Without the letter's short sound, which "ice cream" doesn't begin with.
     const Action letterAndWord = sayInTurn({"alphabet_i", "word_icecream"}, 1.05f);
-    play(script(
-        {{0, applause()}, {3, noise(clip("i_van"))}, {0, letterAndWord}, {0, [this] { showReplayButton(); }}}));
+    play(script({{0, applause()}, {3, noise(clip("i_van"))}, {0, letterAndWord}, {0, [this] { showReplayButton(); }}}));
 }
 
 void IceCreamTruckActivityLayer::showReplayButton() {

@@ -1,8 +1,8 @@
 #include "activities/everyday/MyLittleDogActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "services/ConfigurationBase.h"
 #include "common/Speech.h"
+#include "services/ConfigurationBase.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,7 +1,7 @@
 #include "activities/everyday/OceanAnimalsActivityLayer.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "common/Speech.h"
+#include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
 

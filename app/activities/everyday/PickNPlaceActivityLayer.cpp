@@ -1,8 +1,8 @@
 #include "activities/everyday/PickNPlaceActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "platform/PlatformInteropBase.h"
 #include "common/Speech.h"
+#include "platform/PlatformInteropBase.h"
 
 namespace WhApp::ActivityCommon {
 

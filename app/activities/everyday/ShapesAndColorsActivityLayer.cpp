@@ -1,9 +1,9 @@
 #include "activities/everyday/ShapesAndColorsActivityLayer.h"
 
 #include "common/AppManager.h"
+#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "platform/PlatformInteropBase.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

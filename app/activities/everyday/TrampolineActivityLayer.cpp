@@ -1,7 +1,7 @@
 #include "activities/everyday/TrampolineActivityLayer.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "common/Speech.h"
+#include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -3,11 +3,11 @@
 
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
 #include "services/DataController.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -171,8 +171,8 @@ Node* BaseActivityLayer::renderGroup(SceneObjectDataSchema& object, Node* parent
 
 void BaseActivityLayer::leaveThrough(const SceneClickActionSchema& action) {
     if (!leaving_.isDone()) return;
-    leaving_ = run(sequence(wait(SecondsBeforeTransitionSound), say(action.transitionSfx), wait(action.transitionDelay),
-                            call([this, uri = action.clickUri] { navigateToUri(uri); })));
+    leaving_ = run(sequence(wait(SecondsBeforeTransitionSound), noise(action.transitionSfx),
+                            wait(action.transitionDelay), call([this, uri = action.clickUri] { navigateToUri(uri); })));
 }
 
 // --- sound

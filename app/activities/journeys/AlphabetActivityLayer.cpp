@@ -1,8 +1,8 @@
 #include "activities/journeys/AlphabetActivityLayer.h"
 
+#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "platform/Instrumentation.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

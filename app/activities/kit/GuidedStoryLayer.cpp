@@ -1,7 +1,7 @@
 #include "activities/kit/GuidedStoryLayer.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "common/Speech.h"
+#include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -69,8 +69,9 @@ void GuidedStoryLayer::showTakeOff(std::string_view background, Point goal, Step
     constexpr std::string_view ship = "screen_1/spaceship.png";
     addStanding(ship, 0.03f * visibleSize.width + sizeOf(asset(ship)).width / 2, 0.15f, ShipZ, "spaceship")
         ->run(sequence(wait(TakeOffTime), together(moveTo(FlightSeconds, target), scaleTo(FlightSeconds, 0)),
-                       say(TakeOffSound)));
-    play(timeline({{2, narration("1_1")}, {6.8f, narration("1_2")}, {TakeOffTime, say(TakeOffSound)}, {13.4f, next}}));
+                       noise(TakeOffSound)));
+    play(
+        timeline({{2, narration("1_1")}, {6.8f, narration("1_2")}, {TakeOffTime, noise(TakeOffSound)}, {13.4f, next}}));
 }
 
 Sprite* GuidedStoryLayer::showMainCharacter(float left, float ground) {

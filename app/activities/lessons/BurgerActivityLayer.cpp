@@ -132,8 +132,7 @@ void BurgerActivityLayer::dragInto(std::string_view piece, std::string_view targ
         if (Node* inPlace = node(std::string(After).append(piece))) inPlace->setVisible(true);
         arrived();
     };
-    onDropInto(node(piece), node(target), showInPlace,
-               {.missed = [this] { speak(clip("wrong_1")); }, .heldZ = HeldZ});
+    onDropInto(node(piece), node(target), showInPlace, {.missed = [this] { speak(clip("wrong_1")); }, .heldZ = HeldZ});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -49,8 +49,8 @@ void SortByColourActivityLayer::collect(Node* thing) {
     thing->remove();
     playSound(clip("select_sound"));
     if (++correctTapCount < totalCorrectOptions) return;
-    play(script(
-        {{PraiseAfterSeconds, say(clip(Praises[task() % std::ssize(Praises)]))}, {PraiseSeconds, nextScene()}}));
+    play(
+        script({{PraiseAfterSeconds, say(clip(Praises[task() % std::ssize(Praises)]))}, {PraiseSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

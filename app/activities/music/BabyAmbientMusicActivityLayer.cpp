@@ -116,8 +116,8 @@ void BabyAmbientMusicActivityLayer::goRound(int steps, const std::string& event)
 void BabyAmbientMusicActivityLayer::playToggleButtonClicked() {
     const bool isResumed = toggle->isPressed();
     letSoundPlay(isResumed);
-    recordEvent(EventType::ActivityStart, isResumed ? "BabyAmbientMusicResumeButtonClicked"
-                                                    : "BabyAmbientMusicPauseButtonClicked");
+    recordEvent(EventType::ActivityStart,
+                isResumed ? "BabyAmbientMusicResumeButtonClicked" : "BabyAmbientMusicPauseButtonClicked");
 }
 
 void BabyAmbientMusicActivityLayer::report(Moment moment) {

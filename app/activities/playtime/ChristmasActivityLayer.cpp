@@ -1,7 +1,7 @@
 #include "activities/playtime/ChristmasActivityLayer.h"
 
-#include "kit/Filling.h"
 #include "common/Speech.h"
+#include "kit/Filling.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,8 +1,8 @@
 #include "activities/playtime/HalloweenMonstersActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "storage/DataStore.h"
 #include "common/Speech.h"
+#include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {
 

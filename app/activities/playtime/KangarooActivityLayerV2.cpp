@@ -2,10 +2,10 @@
 
 #include "common/AppManager.h"
 #include "common/Navigator.h"
+#include "common/Speech.h"
 #include "controls/dialogs/WhLabel.h"
 #include "platform/Instrumentation.h"
 #include "storage/DataStore.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

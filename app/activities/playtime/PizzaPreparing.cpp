@@ -1,7 +1,7 @@
 // The pizza is chosen, rolled and spread, and its toppings are gathered and chopped.
 #include "activities/playtime/PizzaActivityLayer.h"
-#include "kit/ScratchCover.h"
 #include "common/Speech.h"
+#include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
 

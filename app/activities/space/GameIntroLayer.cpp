@@ -1,8 +1,8 @@
 #include "activities/space/GameIntroLayer.h"
 
 #include "common/Navigator.h"
-#include "platform/Instrumentation.h"
 #include "common/Speech.h"
+#include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,9 +1,9 @@
 // How a flight ends: the planet comes near and is introduced, or the last life is lost.
 #include "activities/space/GameplayManager.h"
 #include "activities/space/SpaceActivityScene.h"
+#include "common/Speech.h"
 #include "controls/dialogs/WhLabel.h"
 #include "platform/Instrumentation.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -32,9 +32,7 @@ std::vector<PlanetWelcomeMessageSchema> parseWelcomeMessagesSchema(const JsonDic
 }
 
 std::function<void()> backToPlanets(std::string message) {
-    return [message] {
-        SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection, message});
-    };
+    return [message] { SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection, message}); };
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include "activities/kit/DraggableSprite.h"
 #include "activities/space/ToggleSprite.h"
-#include "controls/ui/LayoutHelper.h"
 #include "common/Speech.h"
+#include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
 

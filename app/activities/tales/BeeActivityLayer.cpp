@@ -1,7 +1,7 @@
 #include "activities/tales/BeeActivityLayer.h"
 
-#include "controls/ui/LayoutHelper.h"
 #include "common/Speech.h"
+#include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -271,9 +271,9 @@ void BeeActivityLayer::loadScene9() {
 void BeeActivityLayer::feedTheQueen(div* drop) {
     drop->pauseClickProcessing();
     drop->setVisible(false);
-    play(script({{0, say("bee_activity_screen_10_2")},
-                 {1.4f, say("bee_activity_screen_10_3")},
-                 {5.6f, [this] { completeActivity(); }}}));
+    play(script({{0, say("bee_activity_screen_10_2")}, {1.4f, say("bee_activity_screen_10_3")}, {5.6f, [this] {
+                                                                                                     completeActivity();
+                                                                                                 }}}));
 }
 
 // --- what the scenes share

@@ -1,5 +1,6 @@
 #include "activities/tales/MonkeyActivityLayer.h"
 
+#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "services/ResourceLoader.h"
 
@@ -172,8 +173,9 @@ void MonkeyActivityLayer::showExpression(std::string_view expression) {
 void MonkeyActivityLayer::bananaFallDown() {
     banana->stopActions();
     banana->setOpacity(255);
-    banana->run(sequence(say("monkey_activity_scene_1_short_whistle_fall"), goTo(banana, bananaPosDown, FallSpeed),
-                         say("monkey_activity_scene_1_falling_on_foil"), call([this] { monkeyCarryingFlag = false; })));
+    banana->run(sequence(noise("monkey_activity_scene_1_short_whistle_fall"), goTo(banana, bananaPosDown, FallSpeed),
+                         noise("monkey_activity_scene_1_falling_on_foil"),
+                         call([this] { monkeyCarryingFlag = false; })));
 }
 
 void MonkeyActivityLayer::checkMonkeyBananaOverlap() {

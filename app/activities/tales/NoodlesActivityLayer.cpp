@@ -1,8 +1,8 @@
 #include "activities/tales/NoodlesActivityLayer.h"
 
 #include "activities/tales/PlacedButton.h"
-#include "controls/ui/LayoutHelper.h"
 #include "common/Speech.h"
+#include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
 

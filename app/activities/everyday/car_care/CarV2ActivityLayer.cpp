@@ -1,7 +1,7 @@
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
 
-#include "kit/ScratchCover.h"
 #include "common/Speech.h"
+#include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,7 +1,7 @@
 #include "activities/tales/aeroplane/AeroplaneActivityLayer.h"
 
-#include "services/DataController.h"
 #include "common/Speech.h"
+#include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {
 

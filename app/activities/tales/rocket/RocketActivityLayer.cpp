@@ -136,8 +136,7 @@ void RocketActivityLayer::loadScreen5() {
     for (std::string_view selector : {"textbox", "rex"})
         if (Sprite* picture = sprite(selector)) picture->run(visit);
     startTalking(arrival);
-    play(timeline(
-        {{arrival, say("rocket_activity_dialouge_8")}, {visit.duration(), [this] { completeActivity(); }}}));
+    play(timeline({{arrival, say("rocket_activity_dialouge_8")}, {visit.duration(), [this] { completeActivity(); }}}));
 }
 
 void RocketActivityLayer::showReplayButton() {
