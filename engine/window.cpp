@@ -9,7 +9,11 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <limits>
+#include <memory>
 
 namespace engine {
 
@@ -34,15 +38,21 @@ void reportMoves() {
     if (!moves.empty()) events().touch(TouchPhase::Moved, std::exchange(moves, {}));
 }
 
-// A page keeps the size it was laid out for. When the window has changed since, it is shown whole and centred;
-// the next page fits again.
-Transform pageToWindow() {
-    Size window = stage().visibleSize();
-    Size page = stage().scene() ? stage().scene()->contentSize() : window;
-    if (page == window || page.width <= 0 || page.height <= 0) return {};
-    float fit = std::min(window.width / page.width, window.height / page.height);
-    Point corner = window.center() - page.center() * fit;
-    return {fit, 0, 0, fit, corner.x, corner.y};
+// How wide pages are for their height.
+float narrowestPage = 0, widestPage = std::numeric_limits<float>::max();
+
+// A page keeps the size it was laid out for, also when the window has changed since.
+Size pageSize() {
+    return stage().scene() ? stage().scene()->contentSize() : stage().visibleSize();
+}
+
+// Beside the page a finger touches what is seen there, the page's edge.
+Point onPage(float fromLeft, float fromTop) {
+    const Size frame = stage().frameSize(), page = pageSize();
+    const Rect area = pageArea();
+    const float across = (fromLeft * frame.width - area.x) / area.width;
+    const float up = ((1 - fromTop) * frame.height - area.y) / area.height;
+    return {std::clamp(across, 0.f, 1.f) * page.width, std::clamp(up, 0.f, 1.f) * page.height};
 }
 
 void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop) {
@@ -55,10 +65,7 @@ void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop)
     if (place == fingers.end()) return;
     int id = int(place - fingers.begin());
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) place->reset();
-    Size size = stage().visibleSize();
-    Touch touch;
-    touch.id = id;
-    touch.location = pageToWindow().inverse()({fromLeft * size.width, (1 - fromTop) * size.height});
+    const Touch touch{id, onPage(fromLeft, fromTop)};
     if (phase != TouchPhase::Moved) {
         reportMoves();
         events().touch(phase, {touch});
@@ -100,6 +107,25 @@ void handleWindow(const SDL_WindowEvent& event) {
 }
 
 }  // namespace
+
+void setPageShapes(float narrowest, float widest) {
+    narrowestPage = narrowest;
+    widestPage = widest;
+}
+
+Rect pageArea() {
+    const Size frame = stage().frameSize(), page = pageSize();
+    const float density = std::min(frame.width / page.width, frame.height / page.height);
+    const float width = std::round(page.width * density), height = std::round(page.height * density);
+    return {std::floor((frame.width - width) / 2), std::floor((frame.height - height) / 2), width, height};
+}
+
+Size Stage::visibleSize() const {
+    const auto [width, height] = frameSize();
+    if (height <= 0) return designSize();
+    const float points = designSize().height;
+    return {std::clamp(points * width / height, points * narrowestPage, points * widestPage), points};
+}
 
 bool hasGraphics() {
     return graphicsAlive;
@@ -208,8 +234,24 @@ bool Stage::hasWindow() const {
 }
 
 void Stage::drawScene(Renderer& renderer) {
-    renderer.setDensity(frameSize().height / visibleSize().height);
-    if (scene()) scene()->visit(renderer, pageToWindow());
+    if (!scene()) return;
+    const Rect area = pageArea();
+    if (area.size() == frameSize()) {
+        renderer.setDensity(area.height / pageSize().height);
+        return scene()->visit(renderer, {});
+    }
+    // What waits beside the page stays hidden. There its outermost pixels go on to the window's edges.
+    static std::unique_ptr<Canvas>& page = *new std::unique_ptr<Canvas>;
+    const int width = int(area.width), height = int(area.height);
+    const Texture* last = page ? page->texture() : nullptr;
+    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height)
+        page = std::make_unique<Canvas>(width, height, pageSize());
+    page->clear({0, 0, 0, 1});
+    scene()->visit(page->renderer(), {});
+    page->flush();
+    const float wide = frameSize().width / area.width, high = frameSize().height / area.height;
+    const float left = -area.x / area.width, bottom = -area.y / area.height;
+    renderer.quad({page->texture()}, {}, {{}, visibleSize()}, {left, bottom + high, wide, -high}, Color3::White);
 }
 
 void Stage::draw() {

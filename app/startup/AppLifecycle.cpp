@@ -5,6 +5,7 @@
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
+#include "engine/window.h"
 #include "kit/Script.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
@@ -91,6 +92,7 @@ void AppLifecycle::registerAppLaunchEvent() {
 void AppLifecycle::InitViewPortAndResDirs() {
     const ResourceInfo* pictures = platform()->getResourceInfo();
     stage().setDesignSize(DesignSize);
+    setPageShapes(4.f / 3, 19.f / 9);  // the narrowest tablet, and as wide as backgrounds are
     stage().setContentScale(
         std::min(pictures->size.width / DesignSize.width, pictures->size.height / DesignSize.height));
     files().setSearchPaths({"fonts", "audioxlf", "json", "language", "ads", platform()->getAudioResourceDir(),

@@ -78,7 +78,7 @@ void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects
     const auto place = [this, offset](const SceneChainObjectSchema& object) {
         const Point at = shifted({object.x, object.y}) + offset;
         Sprite* picture = addPicture(contentNode, object.imgSrc, at, int(object.zOrder));
-        picture->setScale(object.scaleX * picture->scaleX(), object.scaleY);
+        picture->setScale(object.scaleX, object.scaleY);
         picture->setRotation(object.rotation);
         picture->setOpacity(int(object.opacity));
         return picture;
