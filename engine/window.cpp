@@ -87,6 +87,24 @@ void takeFrameSize() {
     if (width > 0 && height > 0) stage().setFrameSize({float(width), float(height)});
 }
 
+// A window as large as was asked for may be larger than what the desktop's panels and the window's frame leave free.
+// Then it shrinks to that, in its shape.
+void fitIntoDesktop(int width, int height) {
+    SDL_PumpEvents();  // until then the frame isn't known
+    SDL_Rect free;
+    int top = 0, left = 0, bottom = 0, right = 0;
+    if (SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &free) != 0) return;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    const float fit =
+        std::min(float(free.w - left - right) / float(width), float(free.h - top - bottom) / float(height));
+    if (fit >= 1 || fit <= 0) return;
+    width = int(float(width) * fit);
+    height = int(float(height) * fit);
+    SDL_SetWindowSize(window, width, height);
+    SDL_SetWindowPosition(window, free.x + (free.w + left - right - width) / 2,
+                          free.y + (free.h + top - bottom - height) / 2);
+}
+
 void handleWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -212,6 +230,7 @@ bool Stage::openWindow(const WindowOptions& options) {
     SDL_SetWindowSize(window, width, height);
     if (options.visible) {
         SDL_ShowWindow(window);
+        fitIntoDesktop(width, height);
         SDL_GL_SetSwapInterval(1);
     }
     isOpen = true;
