@@ -1,10 +1,10 @@
 #include "quiz/seeking/OddInGroupQuiz.h"
 
-#include "common/QuizUtils.h"
 #include "controls/interactive/ColorPicker.h"
 #include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "services/ResourceLoader.h"
 
