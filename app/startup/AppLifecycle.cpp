@@ -92,7 +92,7 @@ void AppLifecycle::registerAppLaunchEvent() {
 void AppLifecycle::InitViewPortAndResDirs() {
     const ResourceInfo* pictures = platform()->getResourceInfo();
     stage().setDesignSize(DesignSize);
-    setPageShapes(4.f / 3, 19.f / 9);  // the narrowest tablet, and as wide as backgrounds are
+    setPageShapes(4.f / 3, Utilities::getBgSize().width / Utilities::getBgSize().height);
     stage().setContentScale(
         std::min(pictures->size.width / DesignSize.width, pictures->size.height / DesignSize.height));
     files().setSearchPaths({"fonts", "audioxlf", "json", "language", "ads", platform()->getAudioResourceDir(),

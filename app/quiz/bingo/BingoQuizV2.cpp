@@ -1,7 +1,6 @@
 #include "quiz/bingo/BingoQuizV2.h"
 
 #include "common/AppManager.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "platform/PlatformInteropBase.h"
 #include "quiz/framework/QuizFactory.h"
@@ -16,7 +15,7 @@ constexpr std::string_view juicerAnimationFrameFormat = "common/scenes/scene171/
 constexpr std::string_view glassAnimationFrameFormat = "common/scenes/scene171/juice_{0}.png";
 constexpr std::string_view Glass = "#glassSprite", Straw = "#strawSprite", Fruit = "fruit";
 constexpr int MostColumns = 2;
-constexpr Point CardCorner{CornerButtonRoom, 10};
+constexpr Point CardCorner{28, 10};  // the first fruit keeps clear of the home button
 constexpr int JuicerZ = 10, FruitZ = 11, StrawZ = 15;
 constexpr float FrameSeconds = 0.25f, BlendSeconds = 1.75f, PourAfter = 2, EndingSeconds = 4.5f;
 constexpr int VibrationMilliseconds = 1500;
