@@ -38,8 +38,7 @@ void reportMoves() {
     if (!moves.empty()) events().touch(TouchPhase::Moved, std::exchange(moves, {}));
 }
 
-// How wide pages are for their height.
-float narrowestPage = 0, widestPage = std::numeric_limits<float>::max();
+Size narrowestPage{0, 1}, widestPage{std::numeric_limits<float>::infinity(), 1};
 
 // A page keeps the size it was laid out for, also when the window has changed since.
 Size pageSize() {
@@ -126,7 +125,7 @@ void handleWindow(const SDL_WindowEvent& event) {
 
 }  // namespace
 
-void setPageShapes(float narrowest, float widest) {
+void setPageShapes(Size narrowest, Size widest) {
     narrowestPage = narrowest;
     widestPage = widest;
 }
@@ -139,10 +138,10 @@ Rect pageArea() {
 }
 
 Size Stage::visibleSize() const {
-    const auto [width, height] = frameSize();
-    if (height <= 0) return designSize();
-    const float points = designSize().height;
-    return {std::clamp(points * width / height, points * narrowestPage, points * widestPage), points};
+    if (frameSize().height <= 0) return designSize();
+    const float height = designSize().height;
+    const auto widthOf = [height](Size shape) { return height * shape.width / shape.height; };
+    return {std::clamp(widthOf(frameSize()), widthOf(narrowestPage), widthOf(widestPage)), height};
 }
 
 bool hasGraphics() {

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// Pages are made as wide for their height as the window, but no narrower and no wider than this. Where the window's
-// shape is another than the page's, it shows the page whole and in the middle.
-void setPageShapes(float narrowest, float widest);
+// Pages have the window's shape, but none narrower or wider than these. Where the window's shape is another than the
+// page's, it shows the page whole and in the middle.
+void setPageShapes(Size narrowest, Size widest);
 Rect pageArea();  // of the present page, in the frame's pixels, counted from below
 
 // Hands the window's waiting input to `events()` and tells the stage of background and foreground.

@@ -92,7 +92,7 @@ void AppLifecycle::registerAppLaunchEvent() {
 void AppLifecycle::InitViewPortAndResDirs() {
     const ResourceInfo* pictures = platform()->getResourceInfo();
     stage().setDesignSize(DesignSize);
-    setPageShapes(4.f / 3, Utilities::getBgSize().width / Utilities::getBgSize().height);
+    setPageShapes({4, 3}, Utilities::getBgSize());
     stage().setContentScale(
         std::min(pictures->size.width / DesignSize.width, pictures->size.height / DesignSize.height));
     files().setSearchPaths({"fonts", "audioxlf", "json", "language", "ads", platform()->getAudioResourceDir(),

@@ -161,11 +161,11 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
 }
 
 TEST_F(Window, PagesKeepToTheirShapes) {
-    setPageShapes(1.5f, 2);
+    setPageShapes({3, 2}, {2, 1});
     const std::pair<Size, float> cases[] = {{{480, 640}, 480}, {{600, 320}, 600}, {{900, 320}, 640}};
     for (const auto& [frame, width] : cases) {
         stage().setFrameSize(frame);
         EXPECT_EQ(stage().visibleSize(), (Size{width, 320}));
     }
-    setPageShapes(0, 100);
+    setPageShapes({0, 1}, {100, 1});
 }
