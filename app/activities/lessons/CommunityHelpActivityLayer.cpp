@@ -1,7 +1,8 @@
 #include "activities/lessons/CommunityHelpActivityLayer.h"
 
-#include <set>
 #include "common/Speech.h"
+
+#include <set>
 
 namespace WhApp::ActivityCommon {
 
@@ -167,8 +168,6 @@ void CommunityHelpActivityLayer::collect(Node* piece) {
     if (++collectedGarbageCount == PiecesPerScreen) after(CleanSeconds, [this] { loadView(); });
     showUpperNumber();
     speak(filled("number_{0}", garbageTally));
-    piece->run(sequence(moveTo(MoveSeconds, onScreen(GarbageBin.x, GarbageBin.y)), wait(VanishSeconds), removeSelf()));
-    playSoundAlone(filled("number_{0}", garbageTally));
     piece->run(sequence(moveTo(MoveSeconds, node(GarbageBin)->position()), wait(VanishSeconds), removeSelf()));
 }
 
