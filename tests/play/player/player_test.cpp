@@ -292,7 +292,7 @@ TEST(Player, FailsAStoryAndSaysWhy) {
              QuizFactory::addQuiz(Balloons, [] { return make<QuizLayer>(); });
              child.opensGame(Balloons);
          }},
-        {"The story failed",  // since two voices speak at once
+        {"is spoken into",
          [](Player& child) {
              for (const char* id : {"caption_popping_balls", "caption_play_xylophone"})
                  audio().playEffect("audio_mid/" + ResourceLoader::getInstance()->getAudio(id));
