@@ -4,6 +4,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/PageTurn.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
@@ -57,6 +58,7 @@ void ActivityStoryPageLayer::clearPage() {
     for (const auto& [event, listener] : std::exchange(pageEventListeners_, {})) listener->remove();
     unschedule(AutoProceedKey);
     pageContainer_->removeChildren();
+    restAfterTurn(this);
     if (page_) AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
 }
 
