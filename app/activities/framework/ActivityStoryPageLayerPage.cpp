@@ -70,7 +70,7 @@ void ActivityStoryPageLayer::loadBackground(const std::string& image) {
         backgroundSprite->setPosition(screen.center());
         pageContainer_->add(backgroundSprite, 0);
     }
-    const float scale = std::min(screen.width / PageWidth, 1.f);
+    const float scale = screen.width / PageWidth;
     const Point margin = screen.center() * (1 - scale);
     const std::string system = AppManager::get()->getDeviceInfo()->getOsName();
     pageContainer_->setScale(scale);
