@@ -20,10 +20,6 @@ int columnsFor(float aspectRatio) {
     return aspectRatio <= 1.9f ? 9 : 11;
 }
 
-Rect boxFromPosition(const Node* node) {
-    return {node->position(), node->boundingBox().size()};
-}
-
 }  // namespace
 
 LadyBugActivityMazeGame::LadyBugActivityMazeGame(const Url& uri) : LadyBugMazeLayer(SecondSeriesGame, uri) {}
@@ -76,8 +72,7 @@ bool LadyBugActivityMazeGame::hasFood(const MatrixMeta& cell) const {
 
 void LadyBugActivityMazeGame::onLed(const std::vector<Point>&) {
     for (Sprite* item : std::vector(collectables))
-        if (DomUtils::rectSrcOverlapPercentage(boxFromPosition(heroBug), boxFromPosition(item)) > CollectingOverlap)
-            collect(item);
+        if (DomUtils::spriteSrcOverlapPercentage(heroBug, item) > CollectingOverlap) collect(item);
 }
 
 void LadyBugActivityMazeGame::collect(Sprite* item) {

@@ -23,7 +23,7 @@ const RunnerSettings ringRules{
     .jump = {.seconds = 1.2f, .height = 50, .sound = "activities/lion_circus_activity/jump.mp3"},
     .firstLaunchSeconds = 0,
     .checkSeconds = 0.1f,
-    .hitOverlap = 4,
+    .hitOverlap = 48,
     .hitSound = "activities/lion_circus_activity/crash.mp3"};
 
 const RunnerSettings ropeRules = [] {

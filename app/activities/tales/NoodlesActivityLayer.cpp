@@ -43,23 +43,8 @@ bool isNarrow() {
     return Utilities::getAspectRatio() < 1.5f;
 }
 
-void lock(div* item) {
-    item->pauseClickProcessing();  // first, so that one which a finger still holds goes home
-    item->isDraggable = false;
-}
-
-// The item can be dragged until it is dropped on the target.
-void allowDrop(div* item, Node* target, std::function<void()> dropped) {
-    item->isDraggable = true;
-    item->pegNode = target;
-    item->onPegMatched([item, dropped] {
-        lock(item);
-        dropped();
-    });
-}
-
 void allowDropInto(div* item, Node* hole, std::function<void()> dropped) {
-    allowDrop(item, hole, [item, hole, dropped] {
+    item->allowDrop(hole, [item, hole, dropped] {
         item->setPosition(hole->position());
         dropped();
     });
@@ -225,7 +210,7 @@ void NoodlesActivityLayer::showNoodlePacket() {
     div* packet = addButton(contentNode, asset(PacketPicture, selectedPacket.name), {}, 100, "noodlePacket", {},
                             DivTouchEffect::TouchBegin);
     packet->onClick([this, packet] {
-        lock(packet);
+        packet->lock();
         packet->stopActions();
         packet->run(sequence(fadeOut(0.2f), removeSelf()));
         // One that is caught as it comes in opens where its noodles can be reached.
@@ -265,11 +250,11 @@ void NoodlesActivityLayer::setSeasoningDraggable(div* sachet) {
 }
 
 void NoodlesActivityLayer::activateSpoonDrag() {
-    for (div* utensil : utensils) allowDrop(utensil, panDiv, [this, utensil] { onSpoonDraggedToPan(utensil); });
+    for (div* utensil : utensils) utensil->allowDrop(panDiv, [this, utensil] { onSpoonDraggedToPan(utensil); });
 }
 
 void NoodlesActivityLayer::onSpoonDraggedToPan(div* utensil) {
-    for (div* each : utensils) lock(each);
+    for (div* each : utensils) each->lock();
     stirringUtensil = utensil;
     utensil->setAnchor(0.5f, 0);
     utensil->setPosition(panDiv->position() +
@@ -279,7 +264,7 @@ void NoodlesActivityLayer::onSpoonDraggedToPan(div* utensil) {
 }
 
 void NoodlesActivityLayer::onKnobTurnedOff() {
-    lock(litKnob);
+    litKnob->lock();
     litKnob->run(rotateTo(1, 0));
     Node* fire = node("fire_" + burnerSide);
     fire->stopActions();
@@ -310,7 +295,7 @@ void NoodlesActivityLayer::enablePanDragAfterCooking(Sprite* noodlesInBowl) {
     // Right above the bowl: that takes a pan which is dropped on the bowl, and also one to its left.
     Node* hole = addHole(asset(PanPicture), {.selector = "NoodlePanHole"});
     hole->setPosition(noodlesInBowl->parent()->position() + Point{0, noodlesInBowl->contentSize().height});
-    allowDrop(panDiv, hole, [this, noodlesInBowl] {
+    panDiv->allowDrop(hole, [this, noodlesInBowl] {
         panDiv->run(together(rotateTo(1, 45), fadeOut(1)));
         noodlesInBowl->run(fadeIn(1));
         after(2.5f, [this] { loadDecorationAndEatingScene(); });
@@ -421,7 +406,7 @@ void NoodlesActivityLayer::eatNoodles() {
     if (!toppingsInBowl.empty()) return;
 
     node("noodle_bowl")->removeChildren();
-    lock(toppingChopsticks);
+    toppingChopsticks->lock();
     noodleChopsticks->run(sequence(wait(2), fadeOut(0.5f)));
     after(2, [this] { completeActivity(); });
 }
