@@ -11,11 +11,11 @@
 #include "controls/dialogs/WhLabel.h"
 #include "controls/dialogs/WhListView.h"
 #include "controls/ui/DomUtils.h"
+#include "page/PromotionTile.h"
 #include "page/TilePages.h"
 #include "platform/DeviceInfoBase.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
-#include "platform/PromotionTile.h"
 #include "services/ConfigurationBase.h"
 #include "services/ResourceLoader.h"
 
