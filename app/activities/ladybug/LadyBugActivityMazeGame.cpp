@@ -12,7 +12,7 @@ constexpr std::string_view FoodFrames = "animation/inside_game_animation/maze_ga
 
 constexpr std::array<std::string_view, 4> Foods{"lemon", "lentils", "lettuce", "lychee"};
 constexpr int LeafKinds = 4, FoodPoints = 10, PointsForTwoStars = 30, PointsForThreeStars = 40;
-constexpr float CollectingOverlap = 30;  // percent of the ladybug
+constexpr float CollectingOverlap = 24;  // percent of the ladybug
 constexpr int ScoreboardZ = 550;
 
 int columnsFor(float aspectRatio) {

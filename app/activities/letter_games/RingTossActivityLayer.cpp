@@ -24,7 +24,7 @@ enum Z { BehindObjectsZ = 6, ObjectZ = 9, CurtainZ = 10, RingZ = 200 };
 constexpr float LaneHeight = 0.47f;  // of the screen's
 constexpr float ObjectSpeed = 50, ObjectSeconds = 5, ObjectFadeSeconds = 0.5f;
 constexpr float TossSpeed = 250, TossedScale = 0.75f;
-constexpr int RingedAbove = 73, FullyRinged = 86, PointsPerPercent = 10;
+constexpr int RingedAbove = 70, FullyRinged = 83, PointsPerPercent = 10;
 
 }  // namespace
 
@@ -59,7 +59,7 @@ void RingTossActivityLayer::loadBackGround() {
 
 void RingTossActivityLayer::createAndShowObject() {
     const RealWorldObjectSchema* kind = anyOf(objectList_);
-    const Point from{-0.7f * kind->w, LaneHeight * visibleSize.height};
+    const Point from{-1.1f * kind->w, LaneHeight * visibleSize.height};
     Sprite* object = addPicture(contentNode, assetPackRoot + kind->imageUri, from, ObjectZ, "object");
     object->setName(kind->name);
     const Point to{visibleSize.width + object->contentSize().width, from.y};
