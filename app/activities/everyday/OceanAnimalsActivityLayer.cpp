@@ -22,7 +22,7 @@ constexpr int DecorationZ = 2, FishBubbleZ = 3, BarZ = 4, ShadowZ = 50, AnimalZ 
 }  // namespace
 
 OceanAnimalsActivityLayer::OceanAnimalsActivityLayer(const Url& uri)
-    : ActivityLayer(oceanSettings, uri), scaleFactor(std::min(1.f, visibleSize.width / FullWidth)) {}
+    : ActivityLayer(oceanSettings, uri), scaleFactor(visibleSize.width / FullWidth) {}
 
 void OceanAnimalsActivityLayer::loadView() {
     loadScene1();

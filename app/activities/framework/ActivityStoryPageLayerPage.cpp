@@ -4,6 +4,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/PageTurn.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
@@ -57,6 +58,7 @@ void ActivityStoryPageLayer::clearPage() {
     for (const auto& [event, listener] : std::exchange(pageEventListeners_, {})) listener->remove();
     unschedule(AutoProceedKey);
     pageContainer_->removeChildren();
+    restAfterTurn(this);
     if (page_) AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
 }
 
@@ -67,7 +69,7 @@ void ActivityStoryPageLayer::loadBackground(const std::string& image) {
         backgroundSprite->setPosition(screen.center());
         pageContainer_->add(backgroundSprite, 0);
     }
-    const float scale = std::min(screen.width / PageWidth, 1.f);
+    const float scale = screen.width / PageWidth;
     const Point margin = screen.center() * (1 - scale);
     const std::string system = AppManager::get()->getDeviceInfo()->getOsName();
     pageContainer_->setScale(scale);
