@@ -12,10 +12,10 @@ const OwnPageSettings letterPage{.activity = {.name = Name,
                                               .adId = "WHAdId_AlphabetShadowActivity_Top",
                                               .reports = Reports::None,
                                               .pageName = "AlphabetShadowActivity",
+                                              .startEvent = "AlphabetShadowActivityStart",
                                               .color = {125, 203, 223, 255}},
                                  .topBarColor = "90C99C",
-                                 .suggestionPage = Name,
-                                 .startEvent = "AlphabetShadowActivityStart"};
+                                 .suggestionPage = Name};
 const OwnPageRow<AlphabetShadowActivityLayer> row{Name};
 
 constexpr std::string_view LetterFile = "json/activities/alphabet_parts/alphabet_parts_alphabet_{0}.json";

@@ -33,11 +33,13 @@ constexpr float FlagRise = 140, FlagSeconds = 1;
 constexpr float DepartureTime = 2.5f, DriveSeconds = 3, NextSetTime = 8;  // times: since the last part was placed
 
 OwnPageSettings pageOf(const CarSettings& cars) {
-    return {.activity = {.name = cars.name, .adId = "WHAdId_CarActivity_Top", .pageName = PageName},
+    return {.activity = {.name = cars.name,
+                         .adId = "WHAdId_CarActivity_Top",
+                         .pageName = PageName,
+                         .startEvent = "CarActivityStart"},
             .topBarColor = cars.topBarColor,
             .hasNextButton = true,
-            .suggestionPage = cars.name,
-            .startEvent = "CarActivityStart"};
+            .suggestionPage = cars.name};
 }
 
 }  // namespace

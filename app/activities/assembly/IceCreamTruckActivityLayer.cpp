@@ -12,15 +12,15 @@ const OwnPageSettings truckPage{.activity = {.name = "IceCreamTruckActivityLayer
                                              .adId = "WHAdId_IceCreamTruckActivity_Top",
                                              .reports = Reports::Activity,
                                              .pageName = "IceCreamTruckActivity",
+                                             .startEvent = "IceCreamTruckActivityStart",
                                              .contentZ = 1,
                                              .replay = {ActivitySettings::ReplayButton::Spinning,
                                                         "StoryApps/Larchpool/chrome/button/button_replay.png"}},
                                 .interstitial = OwnPageSettings::AfterAWhile,
                                 .topBarColor = "DAE5E3",
-                                .startEvent = "IceCreamTruckActivityStart"};
+                                .replayLimit = 3};
 const OwnPageRow<IceCreamTruckActivityLayer> row{truckPage.activity.name};
 
-constexpr int playCycleLength = 3;
 constexpr float TruckSpeed = 0.23f;  // screens a second
 constexpr float HalfTurnSeconds = 0.4f, FadeSeconds = 2, KidSeconds = 4;
 constexpr Point Tyres[] = {{0.1741f, 0.035f}, {0.6373f, 0.008f}};  // shares of the truck
@@ -71,7 +71,6 @@ IceCreamTruckActivityLayer::IceCreamTruckActivityLayer(const Url& uri) : OwnPage
 
 void IceCreamTruckActivityLayer::loadView() {
     ads->useRefreshedBanner("WHAdId_IceCreamTruckActivity_Bottom");
-    counters().replays = (counters().replays + 1) % playCycleLength;
     loadBackground(asset("background_scene_1.png"));
     createAndLoadTruck();
 }
@@ -258,7 +257,7 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
 }
 
 void IceCreamTruckActivityLayer::showReplayButton() {
-    if (counters().replays != 0) return OwnPageActivityLayer::showReplayButton();
+    if (!isLastPlay()) return OwnPageActivityLayer::showReplayButton();
     whenFreeToLeave([this] { navigateBackCallback(); });
 }
 

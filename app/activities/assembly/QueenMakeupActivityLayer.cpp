@@ -9,9 +9,9 @@ namespace {
 const OwnPageSettings queenPage{.activity = {.name = "QueenMakeupActivityLayer",
                                              .folder = "activities/queen_activity/",
                                              .adId = "WHAdId_QueenMakeupActivity_Top",
-                                             .reports = Reports::None},
-                                .interstitial = OwnPageSettings::AfterAWhile,
-                                .startEvent = "QueenMakeupActivityStart"};
+                                             .reports = Reports::None,
+                                             .startEvent = "QueenMakeupActivityStart"},
+                                .interstitial = OwnPageSettings::AfterAWhile};
 const OwnPageRow<QueenMakeupActivityLayer> row{queenPage.activity.name};
 
 constexpr std::string_view QueenId = "queen_activity_q_queen", PartId = "queen_activity_q_{0}_{1}_{2}";

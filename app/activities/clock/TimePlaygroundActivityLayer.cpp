@@ -9,11 +9,11 @@ namespace {
 const ActivitySettings clockSettings{.name = "TimePlaygroundActivityLayer",
                                      .folder = "activities/time_playground/",
                                      .reports = Reports::None,
+                                     .startEvent = "TimePlaygroundActivityStart",
                                      .color = Color3{0xD6, 0xD6, 0xD6},
                                      .music = {"clock_ticking", 0.5f}};
 const GameRow<TimePlaygroundActivityLayer> row{clockSettings.name};
 
-constexpr std::string_view OnPickerSelectionChangeKey = "OnPickerSelectionChangeKey";
 constexpr std::string_view TilePicture = "background_time_artifact.png";
 
 constexpr int FaceCount = 6, Hours = 24, Minutes = 60;
@@ -25,9 +25,7 @@ constexpr int Twelve = -90;  // degrees: the hands are drawn pointing at three
 
 }  // namespace
 
-TimePlaygroundActivityLayer::TimePlaygroundActivityLayer(const Url& uri) : ActivityLayer(clockSettings, uri) {
-    recordEvent(EventType::ActivityStart, "TimePlaygroundActivityStart");
-}
+TimePlaygroundActivityLayer::TimePlaygroundActivityLayer(const Url& uri) : ActivityLayer(clockSettings, uri) {}
 
 void TimePlaygroundActivityLayer::leave() {
     recordEvent(EventType::ActivityComplete, "TimePlaygroundActivityEnd");
@@ -53,8 +51,7 @@ void TimePlaygroundActivityLayer::loadView() {
                               area.y - digitalClock->contentSize().height / 2 - DigitalClockGap);
     contentNode->add(digitalClock);
 
-    on(OnPickerSelectionChangeKey, [this](void*) { onPickerSelectionChange(); });
-    dispatchCustomEvent(OnPickerSelectionChangeKey);
+    onPickerSelectionChange();
     playSound("time_playground_task");
 }
 
@@ -83,7 +80,7 @@ void TimePlaygroundActivityLayer::createPicker(std::string_view selector, int co
     }
     wheel->onScroll([this, wheel, count, &selected](ScrollEvent) {
         const int nearest = int(std::lround(wheel->percent() / 100 * float(count - 1)));
-        if (std::exchange(selected, nearest) != nearest) dispatchCustomEvent(OnPickerSelectionChangeKey);
+        if (std::exchange(selected, nearest) != nearest) onPickerSelectionChange();
     });
     wheel->setPosition(at);
     DomUtils::setSelector(wheel, selector);

@@ -14,10 +14,6 @@ const ActivitySettings practiceSettings{
     .name = "MathPracticeActivity", .folder = "activities/math_practice/", .music = {"background_ambient_4", 1}};
 const GameRow<MathPracticeActivityLayer> row{"MathPracticeActivityLayer"};
 
-constexpr std::string_view OnRightOptionSelectionKey = "MathPractice_OnRightOptionSelectionKey";
-constexpr std::string_view OnLevelStateUpdateKey = "MathPractice_OnLevelStateUpdateKey";
-constexpr std::string_view ItemDataKey = "MathPracticeOptionItemData";
-
 enum EquationPlace { FirstOperand, Operator, SecondOperand, EqualsSign, QuestionMark, EquationLength };
 constexpr Color3 rightColor{0x8E, 0xEF, 0x0F}, wrongColor{0xFF, 0x08, 0x20}, SignColor{0x52, 0x50, 0x53};
 constexpr Size BareCardSize{30, 30};
@@ -29,10 +25,6 @@ constexpr int CardZ = 999;
 std::string operationOf(const Url& uri) {
     const std::string asked = uri.getParam("params_operationType");
     return asked == Data::Subtraction || asked == Data::Multiplication ? asked : std::string(Data::Addition);
-}
-
-MathPracticeOptionItemData& dataOf(const Node* card) {
-    return *DomUtils::getData<MathPracticeOptionItemData>(card, ItemDataKey);
 }
 
 }  // namespace
@@ -48,11 +40,6 @@ void MathPracticeActivityLayer::loadView() {
     loadBackGround(asset("scenery.png"));
     populatePlaceholdersItems();
     addProgressBar(dataManager.getMaxItems(), filled(ProgressPicture, "progressbar_block_base"));
-    on(OnRightOptionSelectionKey, [](void*) { playSound("positive_ding_1"); });
-    on(OnLevelStateUpdateKey, [this](void* data) {
-        if (const auto* answer = static_cast<MathPracticeOptionItemData*>(data))
-            dataManager.recordAttempt(answer->itemName, answer->isRight);
-    });
     playSound("math_practice_" + dataManager.getOperationType());
     loadNextGameLevel();
 }
@@ -77,10 +64,9 @@ void MathPracticeActivityLayer::populatePlaceholdersItems() {
 
     for (Point at : placesInRow(0.3f, RowShare * visibleSize.width, Data::optionCount)) {
         const std::string selector = filled("solution_item_{0}", solutionItems.size());
-        const Card card = createPlaceholderItem(SolutionPicture, neutralColor, "", selector, at);
-        DomUtils::setData(card.box, ItemDataKey, std::make_shared<MathPracticeOptionItemData>());
-        onTap(card.box, [this, card] { processSolutionItem(card); }, {.when = Tap::Pressed});
-        solutionItems.push_back(card);
+        const auto choose = [this, index = solutionItems.size()] { processSolutionItem(solutionItems[index]); };
+        solutionItems.push_back(createPlaceholderItem(SolutionPicture, neutralColor, "", selector, at));
+        onTap(solutionItems.back().box, choose, {.when = Tap::Pressed});
     }
 }
 
@@ -115,7 +101,13 @@ void MathPracticeActivityLayer::loadGameObject(const MathPracticeGameObject& ite
     resetOptionNodeState(equationItems[SecondOperand], item.secondOperand, color);
     equationItems[QuestionMark].background->run(tintTo(TintSeconds, color));
     play(sequence(wait(SwishDelay), say("effect_swish")));
-    for (unsigned i = 0; i < Data::optionCount; ++i) resetSolutionNodeState(solutionItems[i], item, item.options[i]);
+    for (unsigned i = 0; i < Data::optionCount; ++i) {
+        solutionItems[i].isAnswered = false;
+        solutionItems[i].background->setColor(neutralColor);
+        solutionItems[i].label->setText(item.options[i]);
+    }
+    currentSum = &item;
+    ++sumCount;
     isAsking = true;
 }
 
@@ -126,22 +118,14 @@ void MathPracticeActivityLayer::resetOptionNodeState(const Card& card, const std
                            flip(FlipSeconds, 270, 360)));
 }
 
-void MathPracticeActivityLayer::resetSolutionNodeState(const Card& card, const MathPracticeGameObject& item,
-                                                       const std::string& text) {
-    dataOf(card.box) = {.itemName = item.name, .isRight = text == item.answer};
-    card.background->setColor(neutralColor);
-    card.label->setText(text);
-}
-
 // --- the answers
 
-void MathPracticeActivityLayer::processSolutionItem(const Card& card) {
-    MathPracticeOptionItemData& answer = dataOf(card.box);
-    if (!isAsking || std::exchange(answer.isAnswered, true)) return;
-    const int number = std::stoi(Utilities::getCanonicalName("object", answer.itemName));
-    progressBar->recordState(unsigned(number - 1), answer.isRight, answer.isRight);
-    dispatchCustomEvent(OnLevelStateUpdateKey, &answer);
-    if (!answer.isRight) {
+void MathPracticeActivityLayer::processSolutionItem(Card& card) {
+    if (!isAsking || std::exchange(card.isAnswered, true)) return;
+    const bool isRight = card.label->text() == currentSum->answer;
+    progressBar->recordState(sumCount - 1, isRight, isRight);
+    dataManager.recordAttempt(currentSum->name, isRight);
+    if (!isRight) {
         card.background->setColor(wrongColor);
         return playSound("effect_enforcement_negative");
     }

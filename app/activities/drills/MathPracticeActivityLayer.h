@@ -7,11 +7,6 @@
 
 namespace WhApp::ActivityCommon {
 
-struct MathPracticeOptionItemData {
-    std::string itemName;
-    bool isRight = false, isAnswered = false;
-};
-
 class MathPracticeActivityLayer : public DrillLayer {
 public:
     explicit MathPracticeActivityLayer(const Url& uri);
@@ -21,6 +16,7 @@ private:
         div* box = nullptr;
         Sprite* background = nullptr;
         Label* label = nullptr;
+        bool isAnswered = false;
     };
 
     void loadView() override;
@@ -31,13 +27,14 @@ private:
     void loadNextGameLevel();
     void loadGameObject(const MathPracticeGameObject& item);
     static void resetOptionNodeState(const Card& card, const std::string& text, Color3 color);
-    static void resetSolutionNodeState(const Card& card, const MathPracticeGameObject& item, const std::string& text);
 
-    void processSolutionItem(const Card& card);
+    void processSolutionItem(Card& card);
     void hideAllQuizItems();
 
     MathPracticeDataManager dataManager;
     std::vector<Card> equationItems, solutionItems;
+    const MathPracticeGameObject* currentSum = nullptr;
+    unsigned sumCount = 0;  // asked so far
     bool isAsking = false;
 };
 

@@ -17,7 +17,6 @@ const ActivitySettings sequenceSettings{.name = "NumberSequenceActivity",
                                         .music = {"clock_ticking", 0.5f}};
 const GameRow<NumberSequenceActivityLayer> row{"NumberSequenceActivityLayer"};
 
-constexpr std::string_view loadNextSequenceEventKey = "LoadNextSequenceEventKey";
 constexpr std::string_view gamePlayCountKey = "NumberSequenceActivity_GamePlayCountKey";
 constexpr const char* ProgressBars[] = {"progressbar_blue", "progressbar_green", "progressbar_orange"};
 
@@ -66,7 +65,6 @@ void NumberSequenceActivityLayer::loadView() {
                    [this](const Touches&) {
                        for (DraggableNode* tile : optionNodes) tile->isTouched = tile->isDragging;
                    }});
-    on(loadNextSequenceEventKey, [this](void*) { loadNextSequence(); });
     loadNextSequence();
 }
 
@@ -174,7 +172,7 @@ void NumberSequenceActivityLayer::processAttributes(DraggableNode* tile) {
     if (!openGapNodes.empty() || std::exchange(isSequenceSolved, true)) return;
     recordResult(true);
     sequenceManager->recordExperience(wrongAttempts);
-    after(PauseSeconds, [this] { dispatchCustomEvent(loadNextSequenceEventKey); });
+    after(PauseSeconds, [this] { loadNextSequence(); });
 }
 
 // Both keep a sequence's first result.

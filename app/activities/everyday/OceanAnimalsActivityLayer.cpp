@@ -10,6 +10,7 @@ namespace {
 
 const ActivitySettings oceanSettings{.name = "OceanAnimalsActivityLayer",
                                      .folder = "activities/ocean_animals_activity/",
+                                     .replayAt = {0.83f, 0.55f},
                                      .music = {"activities/octopus_activity/background.mp3"}};
 const GameRow<OceanAnimalsActivityLayer> row{oceanSettings.name};
 
@@ -178,11 +179,6 @@ void OceanAnimalsActivityLayer::moveFishBubble(Node* bubble) {
     const float speed = anyBetween(110, 300) / 10;
     const float way = 1.1f * visibleSize.height - bubble->position().y;
     bubble->run(sequence(together(moveBy(way / speed, {0, way}), scaleTo(9, 1.2f)), removeSelf()));
-}
-
-// Clear of the last animal.
-void OceanAnimalsActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, onScreen(0.83f, 0.55f));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -18,7 +18,6 @@ private:
     };
 
     void loadView() override;
-    void showReplayButton() override;
     void loadScene1();
     void loadScene2();
     void loadScene3();

@@ -10,6 +10,7 @@ namespace {
 
 const ActivitySettings clawSettings{.name = "PickNPlaceActivityLayer",
                                     .folder = "activities/pick_n_place_activity/",
+                                    .replayAt = {0.83f, 0.15f},
                                     .color = {178, 168, 211, 255},
                                     .music = {"activities/pick_n_place_activity/background_music.mp3"}};
 const GameRow<PickNPlaceActivityLayer> row{clawSettings.name};
@@ -130,11 +131,6 @@ void PickNPlaceActivityLayer::finishPicture() {
         ->run(animate({asset(Bulbs), asset("background_assets/glowing_bulb_sequence.png")}, FrameSeconds, 20));
     sendEvent({{"itemIndexFinished", std::to_string(itemIndex)}});
     after(CheeringSeconds, [this] { loadMainScene(); });
-}
-
-// Clear of the last picture.
-void PickNPlaceActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, onScreen(0.83f, 0.15f));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -12,7 +12,6 @@ public:
 
 private:
     void loadView() override;
-    void showReplayButton() override;
     void loadSplashScene();
     void loadMainScene();
     void showNextPart();

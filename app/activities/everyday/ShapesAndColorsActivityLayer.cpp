@@ -17,7 +17,7 @@ const ActivitySettings showSettings{
     .reports = Reports::ActivityByName,
     .color = {226, 243, 251, 255},
     .music = {"activities/shapes_n_color_activity/bg_music.mp3"},
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "common/chrome/buttons/replay_button.png"}};
+    .replay = {ActivitySettings::ReplayButton::Alone, "common/chrome/buttons/replay_button.png"}};
 const GameRow<ShapesAndColorsActivityLayer> row{showSettings.name};
 
 constexpr int Turns = 6;

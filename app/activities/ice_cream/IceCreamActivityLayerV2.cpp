@@ -45,7 +45,7 @@ Sprite* addFitted(Node* parent, std::string_view picture, Point at, Size room, s
 }  // namespace
 
 IceCreamActivityLayerV2::IceCreamActivityLayerV2(const Url& uri)
-    : IceCreamLayer(Name, "activities/ice_cream_activity_2/", uri),
+    : IceCreamLayer(Name, "activities/ice_cream_activity_2/", {0.5f, 0.17f}, uri),
       boy(createCharacterParams("boyhair", false)),
       girl(createCharacterParams(filled("girlhair_{0}", 1 + randomBelow(GirlHairStyles)), true)) {
     chooseRandomParamsForIceCream();
@@ -106,11 +106,6 @@ Sprite* IceCreamActivityLayerV2::showCustomers(float boyY, float girlY) {
     createCharacter(boy)->setPosition(visibleSize.width - inset, boyY);
     createCharacter(girl)->setPosition(inset, girlY);
     return addPicture(contentNode, asset("characters/speechbubble.png"), onScreen(0.5f, 0.6f), BubbleZ);
-}
-
-// On the counter, since the heart beats in the middle.
-void IceCreamActivityLayerV2::showReplayButton() {
-    addReplayButton(settings.replay, onScreen(0.5f, 0.17f));
 }
 
 void IceCreamActivityLayerV2::replayActivity() {

@@ -30,7 +30,6 @@ private:
     void loadScreen2();
     void loadFinalScreen();
     Sprite* showCustomers(float boyY, float girlY);  // answers their speech bubble
-    void showReplayButton() override;
     void replayActivity() override;
 
     // --- the customers

@@ -69,7 +69,8 @@ constexpr int WindowZ = 20, OptionZ = 1000, SplashZ = 5000, TicketZ = 5000, IceC
 }  // namespace
 
 IceCreamActivityLayerV3::IceCreamActivityLayerV3(const Url& uri)
-    : IceCreamLayer(Name, "activities/ice_cream_activity_3/", uri), iceCreamParams(createRandomIceCreamParams()) {
+    : IceCreamLayer(Name, "activities/ice_cream_activity_3/", {0.85f, 0.15f}, uri),
+      iceCreamParams(createRandomIceCreamParams()) {
     const std::vector<int> kids = Utilities::getNRandomNumbersV1(2, 0, std::size(KidNames));
     firstKidName = KidNames[kids[0]];
     secondKidName = KidNames[kids[1]];
@@ -166,10 +167,6 @@ void IceCreamActivityLayerV3::loadFinalScreen() {
     coneSprite->setScale(ServedScale);
     coneSprite->setPosition(shareOf(bubble, 0.5f, 0.25f));
     play(script({{0, applause()}, {2, say(clip("enjoy"))}, {3.3f, sayLetterAndComplete()}}));
-}
-
-void IceCreamActivityLayerV3::showReplayButton() {
-    addReplayButton(settings.replay, onScreen(0.85f, 0.15f));
 }
 
 // --- the choice pages. The ticket and the ice cream lie on the layer, and so outlast them.

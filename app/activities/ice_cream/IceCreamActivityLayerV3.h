@@ -27,7 +27,6 @@ private:
     Sprite* addWindow(std::string_view vendor);
     Customers addCustomers(Sprite* window) const;
     void loadFinalScreen();
-    void showReplayButton() override;
 
     // --- the choice pages
     void populateSelectedCone();

@@ -4,17 +4,17 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr std::string_view asset_button_replay = "activities/train_activity/assests/button_replay.png";
 constexpr const char* Jingles[] = {"icecreamtruck_1", "icecreamtruck_2"};
 constexpr int TruckZ = 10, BodyZ = 2;
 
 }  // namespace
 
-IceCreamLayer::IceCreamLayer(std::string_view name, std::string_view folder, const Url& uri)
+IceCreamLayer::IceCreamLayer(std::string_view name, std::string_view folder, Point replayAt, const Url& uri)
     : ActivityLayer({.name = name,
                      .folder = folder,
                      .reports = Reports::Activity,
-                     .replay = {ActivitySettings::ReplayButton::Spinning, asset_button_replay},
+                     .replay = SpinningReplay,
+                     .replayAt = replayAt,
                      .leavingEvent = EventType::ActivityComplete},
                     uri) {
     recordEvent(EventType::ActivityStart, activityName + "Start");

@@ -41,6 +41,7 @@ ActivityLayer::ActivityLayer(const ActivitySettings& settings, const Url& uri)
         setInterstitialAdId(givenOr(settings.interstitialAdId, filled("WHAdId_{0}_Interstitial", settings.name)));
     }
     if (settings.usesAssetPack) assetPackRoot = assetPackRootOf(uri.getUri());
+    if (!settings.startEvent.empty()) recordEvent(EventType::ActivityStart, std::string(settings.startEvent));
 }
 
 bool ActivityLayer::init() {
@@ -162,7 +163,7 @@ void ActivityLayer::completeActivity() {
 }
 
 void ActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, visibleSize.center());
+    addReplayButton(settings.replay, onScreen(settings.replayAt.x, settings.replayAt.y));
 }
 
 Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point at) {

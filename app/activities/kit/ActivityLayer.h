@@ -29,7 +29,7 @@ struct ActivitySettings {
         float volume = 0.4f;
     };
     struct ReplayButton {
-        enum Kind { WithNext, Pulsing, Spinning };  // the first also offers the next page, when there is one
+        enum Kind { WithNext, Alone, Spinning };  // the first also offers the next page, when there is one
         Kind kind = WithNext;
         std::string_view picture = ReplayPicture;
     };
@@ -40,18 +40,20 @@ struct ActivitySettings {
     std::string_view adId, interstitialAdId;  // empty: "WHAdId_", the name, and "_Top" or "_Interstitial"
     bool hasAds = true;
     Reports reports = Reports::ActivityAndGame;
-    std::string_view pageName;  // in reports; empty: the name
-    Color4 color;               // behind everything
+    std::string_view pageName;    // in reports; empty: the name
+    std::string_view startEvent;  // recorded when the page is made
+    Color4 color;                 // behind everything
     int contentZ = 2;
     Music music;
     ReplayButton replay;
+    Point replayAt{0.5f, 0.5f};             // as shares of the screen
     bool isEndless = false;                 // it has no replay button, and counts as complete when the page is left
     std::optional<EventType> leavingEvent;  // reported when the page is left, however the game has ended
 };
 
 // Two looks that many games have.
-inline constexpr ActivitySettings::ReplayButton PulsingReplay{ActivitySettings::ReplayButton::Pulsing,
-                                                              "activities/zebra_crossing_activity/buttons/replay.png"};
+inline constexpr ActivitySettings::ReplayButton LoneReplay{ActivitySettings::ReplayButton::Alone,
+                                                           "activities/zebra_crossing_activity/buttons/replay.png"};
 inline constexpr ActivitySettings::ReplayButton SpinningReplay{ActivitySettings::ReplayButton::Spinning,
                                                                "activities/train_activity/assests/button_replay.png"};
 

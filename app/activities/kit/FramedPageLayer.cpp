@@ -6,7 +6,9 @@
 namespace WhApp::ActivityCommon {
 
 FramedPageLayer::FramedPageLayer(const FramedPageSettings& page, const Url& uri)
-    : ActivityLayer({.name = page.name, .folder = page.folder, .color = Color3::Black}, uri), page_(page) {}
+    : ActivityLayer({.name = page.name, .folder = page.folder, .startEvent = page.startEvent, .color = Color3::Black},
+                    uri),
+      page_(page) {}
 
 void FramedPageLayer::enterPage() {
     ColorLayer::onEnter();
@@ -34,9 +36,7 @@ void FramedPageLayer::navigateCallback() {
 }
 
 void FramedPageLayer::report(Moment moment) {
-    if (moment != Moment::Start) return;
-    if (!page_.startEvent.empty()) recordEvent(EventType::ActivityStart, std::string(page_.startEvent));
-    reportInContext(EventType::ActivityStart, "_start");
+    if (moment == Moment::Start) reportInContext(EventType::ActivityStart, "_start");
 }
 
 void FramedPageLayer::reportInContext(EventType event, std::string_view ending) const {

@@ -9,9 +9,9 @@ namespace WhApp::ActivityCommon {
 struct FramedPageSettings {
     std::string_view name;
     std::string_view folder;
-    std::string_view context;     // "_start" and "_exit" are added
-    std::string_view startEvent;  // recorded when the page is made
-    bool isManaged = false;       // its manager has the menu; the page counts as no screen of its own
+    std::string_view context;  // "_start" and "_exit" are added
+    std::string_view startEvent;
+    bool isManaged = false;  // its manager has the menu; the page counts as no screen of its own
 };
 
 class FramedPageLayer : public ActivityLayer {

@@ -17,7 +17,6 @@ bool isFreeToLeave() {
 OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri)
     : ActivityLayer(page.activity, uri), page(page) {
     if (page.activity.interstitialAdId.empty()) setInterstitialAdId("WHAdId_Activities_Interstitial");
-    if (!page.startEvent.empty()) recordEvent(EventType::ActivityStart, std::string(page.startEvent));
 }
 
 OwnPageActivityLayer::Counters& OwnPageActivityLayer::counters() const {
@@ -83,12 +82,18 @@ void OwnPageActivityLayer::reportBack() {
 
 void OwnPageActivityLayer::replayActivity() {
     if (stage().isChangingScene()) return;
-    if (page.replayLimit > 0) {
-        counters().replays = (counters().replays + 1) % page.replayLimit;
-        if (counters().replays == 0) return navigateBackCallback();
+    if (isLastPlay()) {
+        counters().replays = 0;
+        replayRefused();
+        return navigateBackCallback();
     }
+    ++counters().replays;
     report(Moment::Replay);
     reloadPage();
+}
+
+bool OwnPageActivityLayer::isLastPlay() const {
+    return counters().replays == page.replayLimit - 1;
 }
 
 void OwnPageActivityLayer::reloadPage() {

@@ -19,8 +19,7 @@ struct OwnPageSettings {
     int topBarZ = Node::Topmost;
     bool hasNextButton = false;       // in the menu, beside the home button: it calls `navigateNextCallback`
     std::string_view suggestionPage;  // the name that its strip of suggestions goes by; empty: no strip
-    int replayLimit = 0;              // every so many replays, one leaves the game instead; 0: never
-    std::string_view startEvent;      // recorded when the page is made
+    int replayLimit = 0;              // the visit ends after so many plays; 0: never
 };
 
 class OwnPageActivityLayer : public ActivityLayer {
@@ -37,7 +36,9 @@ protected:
     virtual void navigateNextCallback() {}
     virtual void reportBack();
     void replayActivity() override;
-    void reloadPage();  // without a report, a count or a full-screen ad
+    bool isLastPlay() const;         // of the visit
+    virtual void replayRefused() {}  // after the last play: the page is left instead
+    void reloadPage();               // without a report, a count or a full-screen ad
     // For what leaves the page by itself: at once, or as soon as no ad is being exchanged.
     void whenFreeToLeave(std::function<void()> leaves);
 

@@ -16,8 +16,7 @@ const std::vector<std::string_view> Foods{RightFood, "13", "14"};
 
 constexpr float SecondsPerFrame = 0.1f;
 constexpr int FilmRepeats = 20;
-constexpr float ThinkingSeconds = 0.75f, SentenceSeconds = 1.5f;
-constexpr std::string_view Praises[] = {"phenomenal", "amazing", "awesome_work"};
+constexpr float SentenceSeconds = 1.5f;
 
 int lastFrameOf(const std::string& animal) {
     static const std::map<std::string, int> unusual{{"pig", 22}, {"frog", 27}, {"parrot", 19}};
@@ -42,20 +41,7 @@ void AnimalAndFoodActivityLayer::startScene() {
     const std::string frames = asset(frameAnimationName + "/" + frameAnimationName + "_{0}.png");
     node(Animal)->run(film(frames, 0, lastFrameOf(frameAnimationName), SecondsPerFrame, FilmRepeats));
     play(say(sceneFile->question));
-    for (std::string_view food : Foods) onTap(node(food), [this, food] { choose(food); });
-}
-
-void AnimalAndFoodActivityLayer::choose(std::string_view food) {
-    contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSound(clip("select_sound"));
-    if (food != RightFood) {
-        play(script({{ThinkingSeconds, say(clip("try_again"))}}));
-        return;
-    }
-    for (std::string_view any : Foods) node(any)->removeListeners();
-    play(script({{ThinkingSeconds, say(clip(Praises[sceneCounter % std::ssize(Praises)]))},
-                 {SentenceSeconds, say(sceneFile->answer)},
-                 {SentenceSeconds, nextScene()}}));
+    offerOptions(Foods, RightFood, script({{SentenceSeconds, say(sceneFile->answer)}, {SentenceSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -12,7 +12,6 @@ public:
 private:
     void applyRole(Sprite* picture, const SceneChainObjectSchema& object) override;
     void startScene() override;
-    void choose(std::string_view food);
 
     std::string frameAnimationName;  // the animal's
 };

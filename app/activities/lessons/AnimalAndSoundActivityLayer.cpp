@@ -29,8 +29,7 @@ constexpr Quizzes QuizScenes[] = {{20, 26, "8"}, {37, 40, "9"}, {56, 61, "9"}, {
 constexpr int Blinks = 10, FilmRepeats = 20;
 constexpr float SecondsPerBlink = 0.6f, OpeningSeconds = 5.5f, AnnouncementSeconds = 6;
 constexpr float InvitationSeconds = 2, VoiceSeconds = 4.5f, WordSeconds = 1.5f;
-constexpr float QuizStepSeconds = 3, ThinkingSeconds = 0.75f;
-constexpr std::string_view Praises[] = {"phenomenal", "amazing", "awesome_work"};
+constexpr float QuizStepSeconds = 3;
 
 }  // namespace
 
@@ -75,21 +74,9 @@ void AnimalAndSoundActivityLayer::askWhoItIs(std::string_view prompt) {
     if (!sceneHas({Right, Wrong})) return;
     speak(clip(prompt));
     const auto setOptionsListener = [this] {
-        for (std::string_view option : {Right, Wrong}) onTap(node(option), [this, option] { choose(option == Right); });
+        offerOptions({Right, Wrong}, Right, script({{WordSeconds, nextScene()}}));
     };
     play(script({{QuizStepSeconds, say(sceneFile->quizSound)}, {QuizStepSeconds, setOptionsListener}}));
-}
-
-void AnimalAndSoundActivityLayer::choose(bool isRight) {
-    contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSound(clip("select_sound"));
-    if (!isRight) {
-        play(script({{ThinkingSeconds, say(clip("try_again"))}}));
-        return;
-    }
-    for (std::string_view option : {Right, Wrong}) node(option)->removeListeners();
-    play(script(
-        {{ThinkingSeconds, say(clip(Praises[sceneCounter % std::ssize(Praises)]))}, {WordSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

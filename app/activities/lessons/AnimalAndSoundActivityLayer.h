@@ -15,7 +15,6 @@ private:
     void startScene() override;
     void showAnimal();
     void askWhoItIs(std::string_view prompt);
-    void choose(bool isRight);
 
     std::string animalFramesName;
 };

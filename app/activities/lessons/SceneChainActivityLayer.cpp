@@ -5,6 +5,13 @@
 
 namespace WhApp::ActivityCommon {
 
+namespace {
+
+constexpr float ThinkingSeconds = 0.75f;
+constexpr std::string_view Praises[] = {"phenomenal", "amazing", "awesome_work"};
+
+}  // namespace
+
 SceneChainActivityLayer::SceneChainActivityLayer(const SceneChainSettings& chain, const Url& uri)
     : ActivityLayer(chain.activity, uri), chain_(chain) {
     if (!chain.firstFile.empty()) currentJsonPath = asset(chain.firstFile);
@@ -100,6 +107,23 @@ void SceneChainActivityLayer::onDropInto(Node* piece, Node* place, std::function
         arrived();
     };
     onDragTo(piece, place, vanish, std::move(drag));
+}
+
+void SceneChainActivityLayer::offerOptions(const std::vector<std::string_view>& options, std::string_view right,
+                                           const Action& afterwards) {
+    for (std::string_view option : options)
+        onTap(node(option), [=, this] { choose(option == right, options, afterwards); });
+}
+
+void SceneChainActivityLayer::choose(bool isRight, std::vector<std::string_view> options, Action afterwards) {
+    contentNode->stopActions();  // a "try again" that is still to come no longer holds
+    playSound(clip("select_sound"));
+    if (!isRight) {
+        play(script({{ThinkingSeconds, say(clip("try_again"))}}));
+        return;
+    }
+    for (std::string_view option : options) node(option)->removeListeners();
+    play(script({{ThinkingSeconds, say(clip(Praises[sceneCounter % std::ssize(Praises)]))}, {0, afterwards}}));
 }
 
 void SceneChainActivityLayer::blink(std::string_view eyes, float secondsPerFrame, int times) {

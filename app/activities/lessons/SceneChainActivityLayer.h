@@ -31,6 +31,8 @@ protected:
     bool sceneHas(const std::vector<std::string_view>& selectors);
     // Let go with the finger inside the place, which may be hidden, the piece goes; anywhere else it jumps home.
     static void onDropInto(Node* piece, Node* place, std::function<void()> arrived, Drag drag = {.heldZ = Topmost});
+    // The child taps one of these. A wrong one lets it try again; the right one is praised, and `afterwards` follows.
+    void offerOptions(const std::vector<std::string_view>& options, std::string_view right, const Action& afterwards);
     void blink(std::string_view eyes, float secondsPerFrame, int times);  // with "eyes_open.png" and "eyes_closed.png"
 
     // --- the steps of `loadView`, for a lesson that takes them in another way
@@ -47,6 +49,7 @@ protected:
 private:
     std::string runningJsonKey() const { return activityName + "_CurrentRunningJson"; }
     void resume();
+    void choose(bool isRight, std::vector<std::string_view> options, Action afterwards);
 
     const SceneChainSettings chain_;
     std::string loadedPath_;

@@ -5,8 +5,9 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const SceneChainSettings lesson{.activity = {.name = "TimeActivityLayer", .folder = "activities/time_activity/"},
-                                .firstFile = "time_1.json"};
+const SceneChainSettings lesson{
+    .activity = {.name = "TimeActivityLayer", .folder = "activities/time_activity/", .replayAt = {0.5f, 0.17f}},
+    .firstFile = "time_1.json"};
 const GameRow<TimeActivityLayer> row{lesson.activity.name};
 
 constexpr int HiddenRole = -1, CorrectRole = 2;
@@ -89,11 +90,6 @@ void TimeActivityLayer::askForClock() {
     const std::string question = sceneCounter <= LastScene ? clip("t_{0}", sceneCounter - HoursScene) : "";
     play(script({{SecondsUntilPrompt, say(question)},
                  {QuestionSeconds, [this, found] { onTapOnce(node(CorrectClock), found); }}}));
-}
-
-// Below the clocks.
-void TimeActivityLayer::showReplayButton() {
-    addReplayButton(lesson.activity.replay, onScreen(0.5f, 0.17f));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -13,7 +13,6 @@ public:
 private:
     void applyRole(Sprite* picture, const SceneChainObjectSchema& object) override;
     void startScene() override;
-    void showReplayButton() override;
     void introduceClock();
     void setClockListeners(int number);
     void askForClock();

@@ -34,10 +34,10 @@ const LetterGameSettings game{.page = {.activity = {.name = "ArcheryActivityLaye
                                                     .folder = "common/chrome/quiz/",
                                                     .adId = "WHAdId_Archery_Top",
                                                     .reports = Reports::None,
+                                                    .startEvent = "ArcheryActivityStart",
                                                     .music = {"Plumtarn/homepage_music.mp3", 0.4f}},
                                        .topBarColor = "87D3E1",
-                                       .replayLimit = stageCount,
-                                       .startEvent = "ArcheryActivityStart"},
+                                       .replayLimit = stageCount},
                               .instruction = "archery_instruction",
                               .highScoreKey = "ArcheryActivityLayerHighScore"};
 const OwnPageRow<ArcheryActivityLayer> row{game.page.activity.name};

@@ -110,9 +110,8 @@ void BasketballActivityLayer::showReplayButton() {
                    {4.1f, [this] { LetterGameActivityLayer::showReplayButton(); }}}));
 }
 
-void BasketballActivityLayer::replayActivity() {
-    if (isReplayRefused()) recordEvent(EventType::ActivityCancelled, "BasketballActivityNavigateBack");
-    LetterGameActivityLayer::replayActivity();
+void BasketballActivityLayer::replayRefused() {
+    recordEvent(EventType::ActivityCancelled, "BasketballActivityNavigateBack");
 }
 
 }  // namespace WhApp::ActivityCommon

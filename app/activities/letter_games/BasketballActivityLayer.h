@@ -18,7 +18,7 @@ private:
     void detectBasketHit();
     void processBallShoot();
     void showReplayButton() override;
-    void replayActivity() override;
+    void replayRefused() override;
 
     Sprite* ball_ = nullptr;
     std::vector<Sprite*> baskets_, spareBalls_;

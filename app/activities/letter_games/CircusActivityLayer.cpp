@@ -124,30 +124,17 @@ void CircusActivityLayer::createMice() {
 }
 
 void CircusActivityLayer::addChromeElements() {
-    loadLives();
     const std::string board = asset("scoreboard.png");
     addDigitBoard(
         {.picture = board, .textAt = {0.5f, 0.3f}, .textColor = "ffffff", .digitColor = "ffffff", .digitCount = 3},
         onScreen(1, 1) - Point{0, Utilities::getNavButtonsYOffset() + 1.2f * sizeOf(board).height}, {1, 0.5f});
-}
 
-void CircusActivityLayer::loadLives() {
     const Size size = sizeOf(asset("life_board.png"));
     const Point inset{0.72f * size.width, size.height / 2 + Utilities::getNavButtonsYOffset()};
-    Sprite* board = addPicture(contentNode, asset("life_board.png"), onScreen(1, 1) - inset, LifeBoardZ);
-    auto addText = [board](std::string_view text) {
-        Label* label = WhLabel::createQuizTextLabel(text, 15);
-        label->setTextColor(Utilities::parseHexColor("fbff00"));
-        board->add(label);
-        return label;
-    };
-    const Point iconWidth{sizeOf(asset("lion_icon.png")).width, 0};
-    const Point iconAt = shareOf(board, 0.1f, 0.5f) + iconWidth * 0.5f;
-    addPicture(board, asset("lion_icon.png"), iconAt);
-    addText("X")->setPosition(iconAt + iconWidth);
-    livesLabel_ = addText(std::to_string(livesLeft_));
-    livesLabel_->setPosition(shareOf(board, 0.9f, 0.5f) - Point{livesLabel_->contentSize().width, 0});
-    DomUtils::setSelector(livesLabel_, "lives");
+    Sprite* lifeBoard = addPicture(contentNode, asset("life_board.png"), onScreen(1, 1) - inset, LifeBoardZ);
+    const Point iconAt = shareOf(lifeBoard, 0.1f, 0.5f) + Point{sizeOf(asset("lion_icon.png")).width / 2, 0};
+    addLifeCounter({.icon = asset("lion_icon.png"), .lives = 5, .color = "fbff00"}, lifeBoard, iconAt,
+                   shareOf(lifeBoard, 0.78f, 0.5f));
 }
 
 // --- the show
@@ -165,8 +152,7 @@ void CircusActivityLayer::startJump() {
 void CircusActivityLayer::runnerHit(const Hurdle&) {
     playSound(std::string(ringRules.hitSound));
     runner->run(blinkAfterHit());
-    livesLabel_->setText(std::to_string(--livesLeft_));
-    if (livesLeft_ == 0) callComplete();
+    loseLife();
 }
 
 // --- the end

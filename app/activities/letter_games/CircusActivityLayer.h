@@ -19,7 +19,6 @@ private:
     void createRope();
     void createMice();
     void addChromeElements() override;
-    void loadLives();
     float launchHurdle(Hurdle& mouse) override;
     void startJump() override;
     void runnerHit(const Hurdle& hurdle) override;
@@ -30,8 +29,6 @@ private:
 
     const bool isTightrope_;
     bool isStageCleared_ = false;
-    int livesLeft_ = 5;
-    Label* livesLabel_ = nullptr;
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -22,9 +22,12 @@ const OwnPageRow<KittenPlayActivityLayer> row{game.page.activity.name};
 
 constexpr std::string_view WalkingLeft = "animation/left/left_move_{0}.png";
 constexpr std::string_view WalkingRight = "animation/right/right_move_{0}.png";
-constexpr std::string_view Heart = "activities/helicopter_activity/chrome/heart.png";
+constexpr Hearts hearts{.picture = "activities/helicopter_activity/chrome/heart.png",
+                        .maxHearts = 5,
+                        .lives = 5,
+                        .fadeOutSeconds = 0,
+                        .isFromLeft = true};
 enum Z { BallInGoalZ = 99, KittenZ, BallZ, ShowerZ = 200 };
-constexpr int maxLives = 5;
 constexpr Point PatrolReach{100, 0};
 constexpr float KickSeconds = 0.8f, KickBackSeconds = 0.5f, ReactionSeconds = 1.2f, SavingOverlap = 1;
 
@@ -36,7 +39,7 @@ void KittenPlayActivityLayer::loadView() {
     addPictureInCenter(contentNode, asset("background.png"), 1, "bg");
     addPitch();
     animateKitten();
-    createLifeContainer();
+    addHearts(hearts, {CornerButtonRoom, sizeOf(hearts.picture).height});
     createBall();
 
     Sprite* board = addPicture(mainContainer_, "common/chrome/quiz/basketball_scoreboard.png", {});
@@ -78,16 +81,8 @@ void KittenPlayActivityLayer::animateKitten() {
                           forever(sequence(walk(rightPoint, WalkingRight), walk(leftPoint, WalkingLeft)))));
 }
 
-void KittenPlayActivityLayer::createLifeContainer() {
-    const Size size = sizeOf(Heart);
-    for (int i = 0; i < maxLives; ++i) {
-        const Point at = size.center() + Point{CornerButtonRoom + float(i) * size.width, 0};
-        lives_.push_back(addPicture(mainContainer_, Heart, at, 0, filled("heartSet_{0}", i + 1)));
-    }
-}
-
 void KittenPlayActivityLayer::createBall() {
-    if (lives_.empty()) return showCompleteEffect();
+    if (lives() == 0) return showCompleteEffect();
     const Point ballHome{goalCentre_.x, sizeOf(asset("football.png")).height / 2 + 10};
     ball_ = addPicture(mainContainer_, asset("football.png"), ballHome, BallZ, "ball");
     kitten_->resumeActions();
@@ -108,8 +103,7 @@ void KittenPlayActivityLayer::detectCollision() {
     kitten_->setVisible(false);
     Sprite* reaction = addPicture(mainContainer_, asset(WalkingLeft, 0), kitten_->position(), KittenZ);
     if (DomUtils::spriteSrcOverlapPercentage(kitten_, ball_) >= SavingOverlap) {
-        lives_.back()->remove();
-        lives_.pop_back();
+        loseLife();
         reaction->run(together(film(asset("animation/happy/happy_cat_{0}.png"), 0, 11, 0.1f), say("effect_cat_happy")));
         ball_->run(together(moveTo(KickBackSeconds, goalCentre_ - Point{0, 300}), scaleTo(KickBackSeconds, 1),
                             say("effect_ball_kick")));

@@ -14,17 +14,16 @@ private:
     void loadView() override;
     void addPitch();
     void animateKitten();
-    void createLifeContainer();
     void createBall();
     void shootBall();
     void detectCollision();
+    void callComplete() override {}  // but after the kitten has shown its joy
     void showCompleteEffect();
 
     div* mainContainer_ = nullptr;
     Sprite* kitten_ = nullptr;
     Sprite* ball_ = nullptr;
     Point goalCentre_;
-    std::vector<Sprite*> lives_;  // a heart each, from the left
     bool kickable_ = false;
 };
 

@@ -1,6 +1,7 @@
 #include "activities/letter_games/LetterGameActivityLayer.h"
 
 #include "common/AppManager.h"
+#include "common/Speech.h"
 #include "controls/dialogs/WhLabel.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "storage/DataStore.h"
@@ -13,6 +14,7 @@ constexpr std::string_view numberSetFormat = "number_set29_large_{0}";
 constexpr float DigitPitch = 0.80f;  // of a digit's height
 constexpr float HighScoreSeconds = 2, HighScoreFontSize = 10;
 constexpr int HeartZ = 504;
+constexpr float LifeFontSize = 15;
 constexpr float HeartFadeInSeconds = 1, BlinkSeconds = 0.2f;
 
 std::string pictureOfDigit(int digit) {
@@ -49,7 +51,7 @@ LetterGameActivityLayer::LetterGameActivityLayer(const LetterGameSettings& game,
 
 void LetterGameActivityLayer::enterPage() {
     OwnPageActivityLayer::enterPage();
-    run(say(std::string(game_.instruction)));
+    run(sequence(say(std::string(game_.instruction)), untilSaid(), call([this] { isTaskTold = true; })));
 }
 
 void LetterGameActivityLayer::onTapAnywhere(std::function<void(const Touch&)> tapped) {
@@ -119,13 +121,14 @@ void LetterGameActivityLayer::keepHighScore() const {
 
 // --- lives
 
-void LetterGameActivityLayer::addHearts(const Hearts& look, Point topRight) {
+void LetterGameActivityLayer::addHearts(const Hearts& look, Point corner) {
     lives_ = look.lives;
     heartFadeOutSeconds_ = look.fadeOutSeconds;
     const Size size = sizeOf(look.picture) * look.scale;
     const float pitch = look.pitch > 0 ? look.pitch : size.width;
     for (int number = 1; number <= look.maxHearts; ++number) {
-        const Point at = topRight - Point{(float(number) - 0.5f) * pitch, size.height / 2};
+        const float way = (float(number) - 0.5f) * pitch;
+        const Point at = corner + Point{look.isFromLeft ? way : -way, -size.height / 2};
         Sprite* heart = addPicture(contentNode, look.picture, at, HeartZ, filled(look.selector, number));
         heart->setScale(look.scale);
         if (number > lives_) heart->setOpacity(0);
@@ -133,11 +136,23 @@ void LetterGameActivityLayer::addHearts(const Hearts& look, Point topRight) {
     }
 }
 
+void LetterGameActivityLayer::addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt) {
+    lives_ = look.lives;
+    addPicture(parent, look.icon, iconAt);
+    addLabel(parent, "X", LifeFontSize, look.color, "")->setPosition(iconAt + Point{sizeOf(look.icon).width, 0});
+    livesLabel_ = addLabel(parent, std::to_string(lives_), LifeFontSize, look.color, "lives");
+    livesLabel_->setPosition(numberAt);
+}
+
 void LetterGameActivityLayer::loseLife() {
     if (lives_ == 0 || gameOver) return;
-    Sprite* heart = hearts_[std::size_t(--lives_)];
-    heart->stopActions();
-    heart->run(fadeOut(heartFadeOutSeconds_));
+    --lives_;
+    if (livesLabel_) livesLabel_->setText(std::to_string(lives_));
+    if (!hearts_.empty()) {
+        Sprite* heart = hearts_[std::size_t(lives_)];
+        heart->stopActions();
+        heart->run(fadeOut(heartFadeOutSeconds_));
+    }
     if (lives_ == 0) callComplete();
 }
 
@@ -157,10 +172,6 @@ void LetterGameActivityLayer::callComplete() {
     ads->unscheduleAll();  // so short a game neither counts as a screen nor earns a full-screen ad
     stopPlaying();
     completeActivity();
-}
-
-bool LetterGameActivityLayer::isReplayRefused() const {
-    return counters().replays == page.replayLimit - 1 && !stage().isChangingScene();
 }
 
 }  // namespace WhApp::ActivityCommon

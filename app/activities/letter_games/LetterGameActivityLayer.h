@@ -29,7 +29,8 @@ struct Hearts {
     int maxHearts = 0, lives = 0;  // places, and how many are filled at the start
     float scale = 1;
     float fadeOutSeconds = 1;
-    float pitch = 0;  // from one place to the next; 0: edge to edge
+    float pitch = 0;          // from one place to the next; 0: edge to edge
+    bool isFromLeft = false;  // it empties from the right
     std::string_view selector = "heartSet_{0}";
 };
 
@@ -38,6 +39,13 @@ void glideForever(Node* node, Point entry, Point exit, float speed, const Action
 
 Point standingOn(Point foot, std::string_view picture);  // where the picture's middle lies then
 Action blinkAfterHit();
+
+// An icon, an "X" and the number of lives.
+struct LifeCounter {
+    std::string_view icon;
+    int lives = 0;
+    std::string_view color;  // of the text
+};
 
 class LetterGameActivityLayer : public OwnPageActivityLayer {
 protected:
@@ -53,16 +61,18 @@ protected:
     int currentScore = 0;
 
     // --- lives
-    void addHearts(const Hearts& look, Point topRight);
+    void addHearts(const Hearts& look, Point corner);  // the upper one where the first stands
+    void addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt);
     void loseLife();  // with the last one the game ends
+    int lives() const { return lives_; }
     bool gainLife();  // false when no place is empty
     bool isHeartMissing() const { return lives_ < int(hearts_.size()); }
 
     // --- the end
     virtual void callComplete();   // once: all timers end, then `stopPlaying`, the report and the buttons
     virtual void stopPlaying() {}  // what moves stands still
-    bool isReplayRefused() const;  // the next one would leave the game
     bool gameOver = false;
+    bool isTaskTold = false;  // the sentence at the start is over
 
 private:
     void updateScoreBoard();
@@ -71,7 +81,7 @@ private:
 
     const LetterGameSettings game_;
     std::vector<Ref<Sprite>> digits_, hearts_;  // both from the right
-    Ref<Label> pointsLabel_;
+    Ref<Label> pointsLabel_, livesLabel_;
     int lives_ = 0;
     float heartFadeOutSeconds_ = 0;
 };

@@ -1,6 +1,5 @@
 #include "activities/letter_games/OctopusActivityLayer.h"
 
-#include "controls/dialogs/WhLabel.h"
 #include "controls/interactive/PixelHitTest.h"
 
 namespace WhApp::ActivityCommon {
@@ -78,17 +77,8 @@ void OctopusActivityLayer::addChromeElements() {
 
     const Point livesLeft = corner - Point{1.12f * size.width, 1.5f * size.height};
     const Point icon{sizeOf(asset("octopus_life.png")).width, 0};
-    addPicture(contentNode, asset("octopus_life.png"), livesLeft + icon * 0.5f, LivesZ);
-    auto addText = [this](const std::string& text, Point at) {
-        Label* label = WhLabel::createQuizTextBoldLabel(text, 15);
-        label->setTextColor(Utilities::parseHexColor("f8df16"));
-        label->setPosition(at);
-        contentNode->add(label, LivesZ);
-        return label;
-    };
-    addText("X", livesLeft + icon * 1.5f);
-    livesLabel_ = addText(std::to_string(lives_), livesLeft + icon * 2.3f);
-    DomUtils::setSelector(livesLabel_, "lives");
+    addLifeCounter({.icon = asset("octopus_life.png"), .lives = 7, .color = "f8df16"},
+                   addScreenNode(contentNode, LivesZ), livesLeft + icon * 0.5f, livesLeft + icon * 2.3f);
 }
 
 void OctopusActivityLayer::addSeaCreatures() {
@@ -156,7 +146,7 @@ void OctopusActivityLayer::tap(const Touch& touch) {
         return DomUtils::isTouchInsideNode(each.node, touch) &&
                isOpaqueAt(each.pixels, *each.node, each.node->toLocal(touch.location), LeastAlpha);
     });
-    if (arm != arms_.end() && lives_ > 0) armTouched(arm->node);
+    if (arm != arms_.end() && lives() > 0) armTouched(arm->node);
 
     const auto bubble =
         std::ranges::find_if(bubbles_, [&](const Sprite* each) { return DomUtils::isTouchInsideNode(each, touch); });
@@ -174,16 +164,16 @@ void OctopusActivityLayer::armTouched(const Sprite* arm) {
         reloadNextColor();
         return addPoints(PointsPerArm);
     }
-    livesLabel_->setText(std::to_string(--lives_));
-    lives_ > 0 ? playSound("effect_loose") : showCompleteEffect();
+    loseLife();
+    if (lives() > 0) playSound("effect_loose");
 }
 
-void OctopusActivityLayer::showCompleteEffect() {
+void OctopusActivityLayer::callComplete() {
     addShower(contentNode, asset("squid_life.png"), {.z = SeaLifeZ});
     play(sequence(wait(0.7f), sayLetter("o", "alphabet_object_octopus")));
     after(3.1f, [this] {
         octopus_->run(fadeOut(2));
-        callComplete();
+        LetterGameActivityLayer::callComplete();
     });
 }
 

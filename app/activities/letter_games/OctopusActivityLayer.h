@@ -25,15 +25,13 @@ private:
 
     void tap(const Touch& touch);
     void armTouched(const Sprite* arm);
-    void showCompleteEffect();
+    void callComplete() override;
 
     Node* octopus_ = nullptr;
     Sprite* hat_ = nullptr;
     std::vector<Arm> arms_;
     std::vector<Sprite*> bubbles_;  // whole, and still rising
     Color3 currentColor_;
-    int lives_ = 7;
-    Label* livesLabel_ = nullptr;
 };
 
 }  // namespace WhApp::ActivityCommon

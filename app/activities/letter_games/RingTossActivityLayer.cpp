@@ -127,9 +127,8 @@ void RingTossActivityLayer::createNewRing() {
 }
 
 // Here even the replay that leaves the game is reported as one.
-void RingTossActivityLayer::replayActivity() {
-    if (isReplayRefused()) report(Moment::Replay);
-    LetterGameActivityLayer::replayActivity();
+void RingTossActivityLayer::replayRefused() {
+    report(Moment::Replay);
 }
 
 }  // namespace WhApp::ActivityCommon

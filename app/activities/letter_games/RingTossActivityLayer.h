@@ -20,7 +20,7 @@ private:
     void detectObjectHit();
     void showSuccessEffect(const std::string& name);
     void createNewRing();
-    void replayActivity() override;
+    void replayRefused() override;
 
     std::vector<RealWorldObjectSchema*> objectList_;  // the catalogue's
     std::vector<Sprite*> gliding_;

@@ -182,7 +182,7 @@ void RunnerActivityLayer::detectHurdleCollision() {
         if (hurdle.hasHit || gameOver) return;  // until it has gone, the hurdles after it do no harm
         if (DomUtils::spriteSrcOverlapPercentage(runner, hurdle.solidPart) < rules_.hitOverlap) continue;
         hurdle.hasHit = true;
-        runnerHit(hurdle);
+        if (isTaskTold) runnerHit(hurdle);  // who still listens is spared
     }
 }
 

@@ -8,12 +8,12 @@ const LetterGameSettings game{.page = {.activity = {.name = "WhackMouseActivityL
                                                     .folder = "activities/whack_mouse_activity/",
                                                     .adId = "WHAdId_WhackMouse_Top",
                                                     .reports = Reports::Activity,
+                                                    .startEvent = "WhackMouseActivityStart",
                                                     .replay = {ActivitySettings::ReplayButton::Spinning,
                                                                "activities/whack_mouse_activity/button_replay.png"}},
                                        .topBarColor = "transparent",
                                        .topBarZ = 50000,
-                                       .suggestionPage = "WhackMouseActivityLayer",
-                                       .startEvent = "WhackMouseActivityStart"},
+                                       .suggestionPage = "WhackMouseActivityLayer"},
                               .instruction = "caption_whack_a_mouse"};
 const OwnPageRow<WhackMouseActivityLayer> row{game.page.activity.name};
 

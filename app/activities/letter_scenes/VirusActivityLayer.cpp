@@ -11,12 +11,12 @@ const ActivitySettings virusSettings{.name = "VirusActivityLayer",
                                      .interstitialAdId = "WHAdId_VirusActivity_Interstitial",
                                      .reports = Reports::Activity,
                                      .pageName = "VirusActivity",
+                                     .startEvent = "VirusActivity",
                                      .music = {"common/music/casual/background_cosy.mp3", 1},
-                                     .replay = PulsingReplay,
+                                     .replay = LoneReplay,
                                      .leavingEvent = EventType::ActivityCancelled};
 const GameRow<VirusActivityLayer> row{virusSettings.name};
 
-constexpr std::string_view CharacterInCheckEvent = "CharacterInCheckEvent";
 constexpr std::string_view ContaminationKey = "contaminationStarted";
 constexpr std::string_view TownTile = "background/v_bg_{0}.png", DoorFrames = "bus/door_frame_{0}.png";
 constexpr std::string_view ThermometerFrames = "temperature_status/tharmameter_frame_{0}.png";
@@ -53,9 +53,7 @@ Node* addTarget(Node* parent, Size size, Point at, int z, std::string_view name)
 
 }  // namespace
 
-VirusActivityLayer::VirusActivityLayer(const Url& uri) : ActivityLayer(virusSettings, uri) {
-    recordEvent(EventType::ActivityStart, std::string(settings.pageName));
-}
+VirusActivityLayer::VirusActivityLayer(const Url& uri) : ActivityLayer(virusSettings, uri) {}
 
 void VirusActivityLayer::loadView() {
     loadBackGround();
@@ -66,7 +64,6 @@ void VirusActivityLayer::loadView() {
        [this](void* item) { onItemPlaced(static_cast<CommonDraggableSprite*>(item)); });
     // The thing goes back by itself.
     on(CommonDraggableSprite::WrongPegMatchedEvent, [](void*) { playSound("negative_ding_1"); });
-    on(CharacterInCheckEvent, [this](void*) { onCharacterInCheck(); });
 }
 
 // --- the ride
@@ -181,7 +178,7 @@ void VirusActivityLayer::triggerCharacterAction() {
     if (action == MaskFalls) return maskFallsOff();
     if (action == OutOfLine) return characterMovesOutOfLine();
     moveQueueAhead();
-    dispatchCustomEvent(CharacterInCheckEvent);
+    onCharacterInCheck();
 }
 
 void VirusActivityLayer::onCharacterInCheck() {
@@ -223,7 +220,7 @@ void VirusActivityLayer::onItemPlaced(CommonDraggableSprite* item) {
         character.maskTarget->setName("masked");
         item->run(sequence(fadeOut(1), removeSelf()));
     }
-    dispatchCustomEvent(CharacterInCheckEvent, item);
+    onCharacterInCheck();
     playSound("effect_bubble_2");
 }
 

@@ -14,9 +14,10 @@ const ActivitySettings yarnSettings{.name = "YarnActivityLayer",
                                     .interstitialAdId = "WHAdId_YarnActivity_Interstitial",
                                     .reports = Reports::Activity,
                                     .pageName = "YarnActivity",
+                                    .startEvent = "YarnActivity",
                                     .color = {255, 133, 65, 255},
                                     .music = {"common/music/casual/background_cosy.mp3", 1},
-                                    .replay = PulsingReplay,
+                                    .replay = LoneReplay,
                                     .leavingEvent = EventType::ActivityCancelled};
 const GameRow<YarnActivityLayer> row{yarnSettings.name};
 
@@ -57,9 +58,7 @@ void dropIn(Node* thing, float x, float floor) {
 
 }  // namespace
 
-YarnActivityLayer::YarnActivityLayer(const Url& uri) : ActivityLayer(yarnSettings, uri) {
-    recordEvent(EventType::ActivityStart, std::string(settings.pageName));
-}
+YarnActivityLayer::YarnActivityLayer(const Url& uri) : ActivityLayer(yarnSettings, uri) {}
 
 void YarnActivityLayer::leave() {
     AudioManager::getInstance()->stopAllSoundEffects();  // snoring and purring never end by themselves

@@ -9,7 +9,7 @@ const ActivitySettings gingerbreadSettings{
     .name = "GingerBreadActivityLayer",
     .folder = "activities/gingerbread_activity/",
     .reports = Reports::ActivityByName,
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/joker_activity/replay.png"}};
+    .replay = {ActivitySettings::ReplayButton::Alone, "activities/joker_activity/replay.png"}};
 const GameRow<GingerBreadActivityLayer> row{gingerbreadSettings.name};
 
 using Ids = std::vector<std::string_view>;

@@ -10,7 +10,7 @@ const ActivitySettings jokerSettings{
     .folder = "activities/joker_activity/",
     .reports = Reports::ActivityByName,
     .contentZ = 0,
-    .replay = {ActivitySettings::ReplayButton::Pulsing, "activities/joker_activity/replay.png"}};
+    .replay = {ActivitySettings::ReplayButton::Alone, "activities/joker_activity/replay.png"}};
 const GameRow<JokerActivityLayer> row{jokerSettings.name};
 
 constexpr const char* ShowFile = "activities/joker_activity/JokerActivity_screen_4_new.json";

@@ -13,7 +13,7 @@ const ActivitySettings monkeySettings{.name = "MonkeyActivityLayer",
                                       .reports = Reports::ActivityByName,
                                       .color = {190, 220, 173, 255},
                                       .contentZ = 1,
-                                      .replay = PulsingReplay};
+                                      .replay = LoneReplay};
 const GameRow<MonkeyActivityLayer> row{monkeySettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/monkey_activity/monkey_activity_scene_{0}.json";

@@ -12,7 +12,7 @@ const ActivitySettings noodlesSettings{.name = "NoodlesActivityLayer",
                                        .folder = "activities/noodles_activity/",
                                        .reports = Reports::ActivityByName,
                                        .color = {156, 156, 205, 255},
-                                       .replay = PulsingReplay};
+                                       .replay = LoneReplay};
 const GameRow<NoodlesActivityLayer> row{noodlesSettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/noodles_activity/noodlesActivity_scene_{0}.json";

@@ -9,7 +9,7 @@ const ActivitySettings parrotSettings{.name = "ParrotActivityLayer",
                                       .folder = "activities/parrot_activity/",
                                       .usesAssetPack = true,
                                       .reports = Reports::ActivityByName,
-                                      .replay = PulsingReplay};
+                                      .replay = LoneReplay};
 const GameRow<ParrotActivityLayer> row{parrotSettings.name};
 
 constexpr const char* SceneFile = "json/activities/parrot_activity/parrotActivityScene.json";

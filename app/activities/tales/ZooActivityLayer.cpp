@@ -11,7 +11,7 @@ const ActivitySettings zooSettings{.name = "ZooActivityLayer",
                                    .folder = "activities/zoo_activity/",
                                    .reports = Reports::ActivityByName,
                                    .contentZ = 1,
-                                   .replay = PulsingReplay};
+                                   .replay = LoneReplay};
 const GameRow<ZooActivityLayer> row{zooSettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/zoo_activity/{0}.json";

@@ -13,6 +13,7 @@ const ActivitySettings trainSettings{.name = "TrainActivityLayer",
                                      .interstitialAdId = "WHAdId_TrainActivity_Interstitial",
                                      .reports = Reports::Activity,
                                      .pageName = "TrainActivity",
+                                     .startEvent = "TigerActivityStart",
                                      .leavingEvent = EventType::ActivityCancelled};
 const GameRow<TrainActivityLayer> row{trainSettings.name};
 
@@ -38,9 +39,7 @@ Action toAndFro(std::string_view frames, int first, int last, float secondsPerFr
 }  // namespace
 
 TrainActivityLayer::TrainActivityLayer(const Url& uri)
-    : TrainLayer(trainSettings, uri), isNarrowScreen(visibleSize.width / visibleSize.height < 1.6f) {
-    recordEvent(EventType::ActivityStart, InstEvent::GetStringFromInstType(EventType::TigerActivityStart));
-}
+    : TrainLayer(trainSettings, uri), isNarrowScreen(visibleSize.width / visibleSize.height < 1.6f) {}
 
 // --- the station
 

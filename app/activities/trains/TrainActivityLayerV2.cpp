@@ -10,6 +10,7 @@ const ActivitySettings phonicsTrainSettings{.name = "TrainActivityLayerV2",
                                             .interstitialAdId = "WHAdId_TrainActivityV2_Interstitial",
                                             .reports = Reports::Activity,
                                             .pageName = "TrainActivityV2",
+                                            .startEvent = "TrainActivityV2",
                                             .music = {"activities/train_activity_2/bg_sound.mp3"},
                                             .replay = SpinningReplay,
                                             .leavingEvent = EventType::ActivityCancelled};
@@ -36,9 +37,7 @@ constexpr int SeatedZ = 8, CoachZ = 10, HeldZ = 100;
 
 }  // namespace
 
-TrainActivityLayerV2::TrainActivityLayerV2(const Url& uri) : TrainLayer(phonicsTrainSettings, uri) {
-    recordEvent(EventType::ActivityStart, "TrainActivityV2");
-}
+TrainActivityLayerV2::TrainActivityLayerV2(const Url& uri) : TrainLayer(phonicsTrainSettings, uri) {}
 
 void TrainActivityLayerV2::loadView() {
     itemIndex = std::exchange(nextItemIndex, (nextItemIndex + 1) % ItemsPerColour);

@@ -14,6 +14,8 @@ const ActivitySettings umbrellaSettings{.name = "UmbrellaActivityLayer",
                                         .interstitialAdId = "WHAdId_UmbrellaActivity_Interstitial",
                                         .reports = Reports::Activity,
                                         .pageName = "UmbrellaActivity",
+                                        .startEvent = "UmbrellaActivityLayerStart",
+                                        .replayAt = {0.85f, 0.15f},
                                         .contentZ = 1,
                                         .replay = SpinningReplay,
                                         .leavingEvent = EventType::ActivityComplete};
@@ -37,7 +39,6 @@ constexpr int CatZ = 5, HoledZ = 1000, PieceZ = 5500, OfferedZ = 10000;
 }  // namespace
 
 UmbrellaActivityLayer::UmbrellaActivityLayer(const Url& uri) : ActivityLayer(umbrellaSettings, uri) {
-    recordEvent(EventType::ActivityStart, "UmbrellaActivityLayerStart");
     on(CommonDraggableSprite::PegMatchedEvent,
        [this](void* piece) { onItemPlaced(static_cast<CommonDraggableSprite*>(piece)); });
     on(CommonDraggableSprite::WrongPegMatchedEvent, [](void* dropped) {
@@ -165,11 +166,6 @@ void UmbrellaActivityLayer::onUmbrellaPatched() {
     mended->run(sequence(fadeIn(1.5f), say(clip("go_to_school")),
                          together(rotateTo(1.5f, HeldTilt), moveBy(1.5f, shareOf(cat, -0.3f, 0) + PastHomeButton)),
                          wait(5.7f), call([this] { loadStage4(); })));
-}
-
-// Clear of the umbrella.
-void UmbrellaActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, onScreen(0.85f, 0.15f));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -13,7 +13,6 @@ public:
 private:
     // --- at home
     void loadView() override;
-    void showReplayButton() override;
     void loadStage1();
     void loadStage2();
     void umbrellaSelected(const std::string& colour);

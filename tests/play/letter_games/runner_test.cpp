@@ -53,3 +53,20 @@ TEST(Runner, WhereThereAreLanesATapDodgesWhileTheSpeedSweepsAndLaunchesScore) {
         EXPECT_EQ(child.reported("GameComplete"), 1);
     });
 }
+
+TEST(Runner, NothingTakesAHeartFromAChildWhoStillListens) {
+    const struct {
+        std::string game, sound;  // of a hit
+    } games[] = {{"Circus", "crash"}, {"RushLanes", "effect_car_horn"}, {"HelicopterGame", "effect_bomb"}};
+    for (const auto& [game, sound] : games) {
+        SCOPED_TRACE(game);
+        play::play([&](Player& child) {
+            child.opensGame("ActivityCommon." + game + "ActivityLayer");
+            EXPECT_TRUE(child.words().starts_with("Tap to")) << child.words();
+            child.waitsForSilence();
+            EXPECT_LT(child.seconds(), 4);
+            EXPECT_FALSE(child.heard(sound) || child.heardId(sound));
+            child.waitsForSound(sound, 60);
+        });
+    }
+}

@@ -26,7 +26,7 @@ void steers(Player& child) {
 TEST(RushLanes, AChildWhoSteersKeepsWalking) {
     playOnBothFrames([](Player& child) {
         child.opensGame(Game);
-        child.waitsForWords("the elephant changes sides");
+        child.waitsForWords("Tap to change sides");
         const std::size_t atFirst = child.nodeCount();
         for (float until : {4, 12, 45}) {
             while (child.seconds() < until) steers(child);

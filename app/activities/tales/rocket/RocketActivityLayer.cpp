@@ -140,7 +140,7 @@ void RocketActivityLayer::loadScreen5() {
 }
 
 void RocketActivityLayer::showReplayButton() {
-    const Node* button = addReplayButton({ActivitySettings::ReplayButton::Pulsing, asset("screen5/reload_button.png")},
+    const Node* button = addReplayButton({ActivitySettings::ReplayButton::Alone, asset("screen5/reload_button.png")},
                                          visibleSize.center());
     const std::string caption = asset("screen5/replay.png");
     const float above = button->contentSize().height / 2 + sizeOf(caption).height;
