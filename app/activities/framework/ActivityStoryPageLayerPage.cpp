@@ -58,8 +58,9 @@ void ActivityStoryPageLayer::clearPage() {
     for (const auto& [event, listener] : std::exchange(pageEventListeners_, {})) listener->remove();
     unschedule(AutoProceedKey);
     pageContainer_->removeChildren();
+    if (!page_) return;
+    AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
     restAfterTurn(this);
-    if (page_) AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
 }
 
 void ActivityStoryPageLayer::loadBackground(const std::string& image) {
