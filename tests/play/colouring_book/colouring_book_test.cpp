@@ -3,6 +3,8 @@
 #include "platform/AdsManager.h"
 #include "tests/play/Player.h"
 
+#include <set>
+
 using namespace engine;
 using namespace play;
 
@@ -213,42 +215,75 @@ TEST(FramedPages, ReportTheirVisitCountAsAScreenAndStayWhileAnAdIsRetried) {
 
 // --- the octopus's shadows
 
+// The two that wait in the box.
+Texts creaturesSeen(const Player& child) {
+    Texts names;
+    for (Node* picture : child.seesPictures("octopus/")) {
+        const std::string name = WhApp::DomUtils::getSelector(picture);
+        if (!std::ranges::count(names, name)) names.push_back(name);
+    }
+    return names;
+}
+
 void matches(Player& child, const std::string& creature) {
-    Node* picture = child.waitsForPicture("octopus/" + creature + ".png");
-    child.drags(picture, child.seesPicture(creature + "_shadow"));
+    child.drags(child.waitsForPicture("octopus/" + creature + ".png"), child.seesPicture(creature + "_shadow"));
     EXPECT_TRUE(child.said(creature));
     child.waits(0.5f);
+}
+
+void matchesAll(Player& child) {
+    for (const std::string& creature : creaturesSeen(child)) matches(child, creature);
+    EXPECT_TRUE(child.heardId("effect_clap"));
 }
 
 TEST(OctopusShadows, TwoScenesLeadToTheLetterGame) {
     playOnBothFrames([](Player& child) {
         child.opensGame(Octopus, "scene=oa_scene1");
-        Node* turtle = child.seesPicture("octopus/turtle.png");
-        const Point home = turtle->position();
-        child.drags(turtle, child.seesPicture("octopus_shadow"));
+        const Texts creatures = creaturesSeen(child);
+        ASSERT_EQ(creatures.size(), 2u);
+        Node* first = child.seesPicture("octopus/" + creatures[0] + ".png");
+        const Point home = first->position();
+        child.drags(first, child.seesPicture(creatures[1] + "_shadow"));
         EXPECT_TRUE(child.heardId("effect_card_flip"));
         child.waits(0.6f);
-        EXPECT_EQ(turtle->position(), home);
-        EXPECT_EQ(turtle->scale(), 0.5f);
+        EXPECT_EQ(first->position(), home);
+        EXPECT_EQ(first->scale(), 0.5f);
 
-        matches(child, "turtle");
-        EXPECT_EQ(turtle->position(), child.seesPicture("turtle_shadow")->position());
+        matches(child, creatures[0]);
+        EXPECT_EQ(first->position(), child.seesPicture(creatures[0] + "_shadow")->position());
         EXPECT_FALSE(child.heardId("effect_clap"));
-        matches(child, "octopus");
+        matches(child, creatures[1]);
         EXPECT_TRUE(child.heardId("effect_clap"));
-        matches(child, "whale");
-        matches(child, "fish");
+        child.waits(3.5f);
+        child.takesPicture("the second scene");
+        matchesAll(child);
         child.waits(3);
         EXPECT_TRUE(isOn(child, "ActivityCommon.OctopusActivityLayer"));
         child.leaves();
     });
 }
 
+TEST(OctopusShadows, EachVisitHasOtherCreaturesOrOtherPlaces) {
+    play::play([](Player& child) {
+        std::set<Texts> creatures;
+        std::set<bool> isFirstShadowLeft;
+        for (int visit = 0; visit < 8; ++visit) {
+            child.opensGame(Octopus);
+            const Texts seen = creaturesSeen(child);
+            creatures.insert(seen);
+            const auto x = [&](int i) { return child.seesPicture(seen[i] + "_shadow")->position().x; };
+            isFirstShadowLeft.insert(x(0) < x(1));
+            child.leaves();
+        }
+        EXPECT_GE(creatures.size(), 3u);
+        EXPECT_EQ(isFirstShadowLeft.size(), 2u);
+    });
+}
+
 TEST(OctopusShadows, HomeDuringTheApplauseGoesBackOnePage) {
     play::play([](Player& child) {
         child.opensGame(Octopus, "scene=../oa_scene2");  // no plain name: the first scene
-        matches(child, "octopus");
-        matches(child, "turtle");
+        matchesAll(child);
         child.taps("homeButtonSp");
         child.waits(4);
         EXPECT_FALSE(child.hasLeft());
