@@ -11,7 +11,7 @@ namespace {
 constexpr const char* Common = "activities/alphabet_activity/common/";
 constexpr const char* Tiny = "activities/alphabet_activity/v3/tiny/";
 constexpr float HeaderHeight = 50;
-constexpr int BehindCloudZ = 2, CloudZ = 3, BeforeCloudZ = 4;
+constexpr int BehindCloudZ = 2, CloudZ = 3;
 
 void move(Node* node, Point way) {
     displace(node, way);
@@ -70,8 +70,7 @@ bool AlphabetActivityLayer::loadCloudAndAlphabet() {
            .cloud = Utilities::createSprite(std::string(Common) + "cloud.png"),
            .objectSprite = Utilities::createSprite(screen.alphabetObjectUri)};
     big.objectSprite->setScale(0);
-    big.objectSprite->setZ(BehindCloudZ);
-    big.alphabetSprite->setZ(BeforeCloudZ);  // sunk behind the cloud, an E would be an F
+    for (Sprite* hidden : {big.objectSprite, big.alphabetSprite}) hidden->setZ(BehindCloudZ);
     big.cloud->setZ(CloudZ);
     return true;
 }
@@ -80,7 +79,8 @@ Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& let
     const Action peek =
         script({{0, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.2f, {0, -kind.push})))},
                 {0, runOn(letter.cloud, interlude(std::string(kind.folder) + "cloud_jump/frame_{0}.png", 1, 3, 0.2f))},
-                {0.5f, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.25f, {0, kind.jump})))},
+                {0.5f, runOn(letter.alphabetSprite, sequence(moveBy(0.25f, {0, kind.jump}), wait(kind.peekSeconds),
+                                                             moveBy(0.25f, {0, -kind.jump})))},
                 {0, speakIfQuiet(screen.phonicId)}});
     const Action burst =
         together(runOn(letter.cloud, film(std::string(kind.folder) + "cloud_burst/frame_{0}.png", 1, 5, 0.2f)),
@@ -89,7 +89,7 @@ Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& let
 }
 
 Action AlphabetActivityLayer::bigLetterSequence() {
-    return sequence(letterSequence(big, {.folder = Common, .push = 30, .jump = 50}),
+    return sequence(letterSequence(big, {.folder = Common, .push = 30, .jump = 85, .peekSeconds = 0.4f}),
                     runOn(big.alphabetSprite, removeSelf()));
 }
 

@@ -32,7 +32,8 @@ public:
 protected:
     struct CloudKind {
         std::string_view folder;
-        float push, jump;  // of the letter, in points
+        float push, jump;       // of the letter, in points
+        float peekSeconds = 0;  // how long it stays up
     };
 
     explicit AlphabetActivityLayer(AVLV2ScreenSchema screen);

@@ -50,7 +50,14 @@ TEST(BeeAlphabet, TheFlightGoesFromAToZAndOnWithoutTheGreeting) {
         child.opensGame(Flight);
         child.waitsForWords("Bella");
         child.waitsForWords("letter A");
-        child.takesPicture("the first letter");
+        const Rect letter = child.seesPicture("/letters/a.png")->worldBox();
+        const Point hidingPlace{letter.x + letter.width / 2, letter.y + 0.17f * letter.height};
+        EXPECT_EQ(child.topmostAt(hidingPlace), child.seesPicture("common/cloud.png"));
+        child.takesPicture("the letter hides");
+        child.waitsUntil([&] { return child.heardId("alphabet_phonic_a"); }, "its sound");
+        child.waits(0.3f);
+        child.takesPicture("it peeks out");
+        EXPECT_TRUE(child.canSee(child.seesPicture("/letters/a.png")));
         child.waitsForWords("A is for apple");
         EXPECT_TRUE(child.heardId("alphabet_phonic_a"));
         child.waits(1.5f);
