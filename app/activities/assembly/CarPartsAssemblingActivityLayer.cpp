@@ -85,7 +85,7 @@ void CarPartsAssemblingActivityLayer::loadView() {
     const float middle = visibleSize.width / 2;
     loadVehicleParts({.slots = {{middle - SlotFromMiddle, TrayY}, {middle + SlotFromMiddle, TrayY}}},
                      {.color = Color3::White, .alpha = 0.5f});
-    const bool isCar = vehicleSet.name.ends_with("_car");  // a truck or a tractor has nothing to do with the C
+    const bool isCar = vehicleSet.type == "car";  // a truck or a tractor has nothing to do with the C
     play(sequence(isCar ? sayLetter("c", "word_basics_car") : Action(), say("assembly_task")));
     scheduleHint();
 }

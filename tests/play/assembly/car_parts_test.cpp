@@ -94,6 +94,24 @@ TEST(CarParts, AChildBuildsACarWhichDrivesOffAndTheNextComes) {
     });
 }
 
+TEST(CarParts, OnlyCarsAreCalledCars) {
+    const struct {
+        const char *game, *index;
+        bool isCar;
+    } sets[] = {{Cars, "0", true},   {Cars, "1", false},   {Cars, "25", true},
+                {Shapes, "0", true}, {Shapes, "1", false}, {Shapes, "6", true}};
+    for (const auto& set : sets) {
+        SCOPED_TRACE(std::string(set.game) + set.index);
+        play::play([&](Player& child) {
+            child.stores(indexKey(set.game), set.index);
+            child.opensGame(set.game);
+            child.waitsForWords("on its shadow");
+            EXPECT_EQ(child.heardId("alphabet_phonic_c"), set.isCar);
+            EXPECT_EQ(child.heardId("word_basics_car"), set.isCar);
+        });
+    }
+}
+
 TEST(CarParts, EverySetCanBePutTogetherAndThenTheyBeginAgain) {
     struct Game {
         const char *name, *startIndex;
