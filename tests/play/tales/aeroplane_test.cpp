@@ -37,7 +37,7 @@ void flies(Player& child, const std::function<bool(const std::string&)>& wants) 
 
 }  // namespace
 
-TEST(AeroplaneActivityLayer, ItLandsWhenTheFuelIsUsedUpAndReplayOpensTheLetterFlight) {
+TEST(AeroplaneActivityLayer, ItLandsWhenTheFuelIsUsedUpAndReplayIsTheSameFlightAgain) {
     const struct {
         const char *game, *scene;
         play::Texts lessons;
@@ -47,6 +47,7 @@ TEST(AeroplaneActivityLayer, ItLandsWhenTheFuelIsUsedUpAndReplayOpensTheLetterFl
     for (const auto& flight : flights)
         play::play([&](Player& child) {
             child.opensGame(flight.game, flight.scene);
+            const std::string page = child.page();
             child.waitsForWords("Captain");
             child.takesPicture("the pilot");
             child.waitsForWords("arrows", 30);
@@ -69,7 +70,8 @@ TEST(AeroplaneActivityLayer, ItLandsWhenTheFuelIsUsedUpAndReplayOpensTheLetterFl
             child.takesPicture("landed");
             child.taps("replayButton");
             child.waitsForWords("Captain");
-            EXPECT_TRUE(child.page().ends_with("name=AeroplaneActivityLayer&scene=scene1")) << child.page();
+            EXPECT_EQ(child.page(), page);
+            child.leaves();
         });
 }
 

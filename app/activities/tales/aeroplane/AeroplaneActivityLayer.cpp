@@ -14,7 +14,6 @@ const ActivitySettings aeroplaneSettings{.name = "AeroplaneActivity",
 const GameRow<AeroplaneActivityLayer> row{"AeroplaneActivityLayer"};
 
 constexpr std::string_view SceneFile = "json/activities/aeroplane_activity/{0}.json", FirstScene = "scene1";
-constexpr const char* ReplayUri = "appprotocol://page?id=ActivityPage&name=AeroplaneActivityLayer&scene=scene1";
 constexpr float BackSpeed = 1.27f, MiddleSpeed = 2.2f, FrontSpeed = 5;  // points a step
 constexpr float PlaneScale = 0.8f, HeaderHeight = 40, ChangeSeconds = 0.2f;
 constexpr Point Cockpit{94, 62};
@@ -174,7 +173,7 @@ void AeroplaneActivityLayer::stopPano() {
 
 void AeroplaneActivityLayer::showReplayButton() {
     constexpr std::string_view Picture = "common/chrome/buttons/replay_button.png";
-    addCornerButton(contentNode, Picture, 1, "replayButton", [this] { navigateToNextPage(ReplayUri); });
+    addCornerButton(contentNode, Picture, 1, "replayButton", [this] { replayActivity(); });
 }
 
 }  // namespace WhApp::ActivityCommon
