@@ -72,6 +72,27 @@ TEST_F(Interactive, EachKindOfTapHasItsRules) {
     }
 }
 
+TEST_F(Interactive, ASmallButtonForgivesARollingFingerUnlessItLiesInAList) {
+    for (const bool inList : {false, true}) {
+        Ref<TouchableSprite> button = tappable(SpriteTouchEffect::Button);
+        button->setScale(0.25f);
+        if (inList) {
+            ScrollView* list = onScene(ScrollView::create(), {});
+            list->setContentSize(568, 320);
+            button->remove();
+            list->put(button);
+        }
+        for (const float roll : {3.f, 9.f, 11.f}) {
+            press(middle);
+            lift(middle + Point{roll, 0});
+            play(1.5f);
+        }
+        EXPECT_EQ(said.size(), inList ? 1u : 2u);
+        said.clear();
+        button->remove();
+    }
+}
+
 TEST_F(Interactive, APictureThatHasMovedIsTappedWhereItIs) {
     for (auto effect : {SpriteTouchEffect::Button, SpriteTouchEffect::Jelly}) {
         auto* sprite = tappable(effect);

@@ -4,6 +4,18 @@
 
 namespace WhApp::Controls {
 
+namespace {
+
+constexpr float TapShare = 0.075f;  // of the button's width: how far a finger may roll sideways in a tap
+constexpr float FreeRoll = 10;      // and at least so many points, unless it could be scrolling a list
+
+bool liesInList(const Node* node) {
+    while (node && !dynamic_cast<const ScrollView*>(node)) node = node->parent();
+    return node;
+}
+
+}  // namespace
+
 TouchableSprite* TouchableSprite::create(bool swallowTouches, SpriteTouchEffect effect) {
     auto* sprite = make<TouchableSprite>();
     if (!sprite) return nullptr;
@@ -106,7 +118,7 @@ bool TouchableSprite::isTap(const Touch& touch) const {
         case SpriteTouchEffect::Button: {
             if (!rest_.boxContains(*this, touch)) return false;
             float travel = parent()->toLocal(touch.location).x - parent()->toLocal(touch.startLocation).x;
-            return std::abs(travel) < 0.075f * rest_.box().width;
+            return std::abs(travel) < std::max(TapShare * rest_.box().width, liesInList(this) ? 0 : FreeRoll);
         }
         case SpriteTouchEffect::Jelly:
             return rest_.boxContains(*this, touch);
