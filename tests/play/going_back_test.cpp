@@ -15,3 +15,25 @@ TEST(GoingBack, TheHomeButtonAndTheBackKeyInOneStepDontEndTheApp) {
         });
     }
 }
+
+TEST(GoingBack, TheHouseLeadsToTheShelfOfTheGame) {
+    const struct {
+        std::string shelf, tile;
+    } games[] = {{"letters_meet", "AlphabetActivityPageV2"},
+                 {"letters_meet", "AlphabetActivityPageV3"},
+                 {"action_popping", "PoppingBallsActivityLayer"}};
+    for (const auto& [shelf, tile] : games) {
+        SCOPED_TRACE(tile);
+        play::play([&](Player& child) {
+            child.opens("appprotocol://page?id=Tallycove_" + shelf + "&id=HomePage");
+            child.waits(1);
+            const std::string before = child.page();
+            child.tapsPicture("tiles/" + tile);
+            child.waits(2);
+            EXPECT_NE(child.page(), before);
+            child.taps("homeButtonSp");
+            child.waits(1);
+            EXPECT_EQ(child.page(), before);
+        });
+    }
+}

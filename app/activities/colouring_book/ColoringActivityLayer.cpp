@@ -1,9 +1,7 @@
 #include "activities/colouring_book/ColoringActivityLayer.h"
 
-#include "common/Navigator.h"
 #include "controls/dialogs/WhButton.h"
 #include "kit/Filling.h"
-#include "platform/AdsManager.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {
@@ -90,7 +88,7 @@ div* ColoringActivityLayer::createTool(std::string_view image, std::function<voi
 
 void ColoringActivityLayer::LoadLeftMenu(div* leftMenuDiv) {
     leftMenuDiv->setPadding(MenuPadding);
-    leftMenuDiv->addChildToTop(createTool("tracing_menu_icon.png", [] { Navigator::navigateToUri(SelectionPage); }));
+    leftMenuDiv->addChildToTop(createTool("tracing_menu_icon.png", [this] { navigateNext(SelectionPage); }));
     div* reload = createTool("tracing_reload_icon.png", [this] { clearColoringSprite(); });
     div* eraser = createTool("tracing_eraser.png", [this] { takeUp(nullptr, Color3::White); });
     for (const auto& [tool, side] : {std::pair{reload, 1.f}, {eraser, -1.f}}) {
@@ -191,10 +189,6 @@ void ColoringActivityLayer::clearColoringSprite() {
 
 void ColoringActivityLayer::turnTo(const std::string& imageId) {
     navigateNext(ColouringBook::uriOfPicture(imageId));
-}
-
-void ColoringActivityLayer::navigateCallback() {
-    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateToHome();
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -18,7 +18,6 @@ public:
 
 private:
     void loadView() override;
-    void navigateCallback() override;
     bool getPageData();
 
     void cretePageLayout();

@@ -77,7 +77,7 @@ private:
             add(Utilities::getTopBarForAdsSafety(TopBarColor), TopBarZ);  // it stays, as the banner does
         }
         loadActivityLayer();
-        addNavigationMenu([] { Navigator::navigateToHome(); });
+        addNavigationMenu([] { Navigator::navigateBack(); });
     }
 
     // --- the screens

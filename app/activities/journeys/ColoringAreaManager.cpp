@@ -50,7 +50,7 @@ private:
         if (!letter) return giveUpJourney(this, fileOf(name) + " can't be read");
         on(NextColoringSceneEvent, [this](void*) { loadActivityLayer(); });
         loadActivityLayer();
-        addNavigationMenu([] { Navigator::navigateToHome(); });  // the letters go round without an end
+        addNavigationMenu([] { Navigator::navigateBack(); });  // the letters go round without an end
     }
 
     // There is no banner here; each scene begins with a full-screen ad.

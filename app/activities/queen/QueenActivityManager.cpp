@@ -66,7 +66,7 @@ private:
     void turnTo(std::string uri) {
         if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
         if (leadsHome(uri))
-            Navigator::navigateToHome();
+            Navigator::navigateBack();
         else
             loadActivityLayer(uri);
     }

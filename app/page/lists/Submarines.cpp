@@ -153,6 +153,7 @@ private:
         bow->add(ping);
         Sprite* periscope = addPicture(bow, Yellow + "submarine_yellow_periscope.png", {}, 1);
         periscope->setPosition(shareOf(bow, 1, 1) + shareOf(periscope, 0.16f, 0.33f));
+        if (!config()->hasMoreAppsButtonOnHomepage()) return item;
         Node* moreApps = HomeTilesViewBlock::createMoreAppsButton();
         moreApps->setPosition(shareOf(bow, 0.5f, 0.33f));
         bow->add(moreApps);
