@@ -30,25 +30,57 @@ struct HutScene {
     int parts;
     Names walkers, dwellers;  // who walks as it begins, and who goes into the hut
     float secondsToIntro, introSeconds;
-    std::string_view intro, built, wolfComes, wolfBlows, pigsFlee;  // clips
+    std::string_view intro, built, wolfComes, wolfBlows, pigsFlee;  // clips; in a safe hut nobody flees
     float secondsToEnter;
     Point wayIn;
     float secondsToBlow, blowSeconds;
+    bool isSafe = false;
 };
-// clang-format off
-const std::map<int, HutScene> HutScenes = {
-    {2, {7, ThreePigs, {"pig_1_normal"}, 5, 12,
-         "pig_1_screen/2", "pig_1_screen/5", "pig_1_screen/6", "pig_1_screen/7", "pig_1_screen/8",
-         3, {250, 0}, 16, 2.8f}},
-    {3, {5, {"pig_1_scared"}, {"pig_1_scared", "pig_2_normal"}, 6, 7,
-         "pig_2_screen/9", "pig_2_screen/12", "pig_2_screen/13", "pig_2_screen/14", "pig_2_screen/15",
-         5, {263, 19}, 16, 2}},
-    {4, {5, {"pig_1_scared", "pig_2_scared"}, {"pig_1_scared", "pig_2_scared", "pig_3_normal"}, 6, 7,
-         "pig_3_screen/16", "pig_3_screen/20", "pig_3_screen/21", "pig_3_screen/22", "",
-         3, {263, 19}, 15, 2}}};
-// clang-format on
+const HutScene StrawHut{.parts = 7,
+                        .walkers = ThreePigs,
+                        .dwellers = {"pig_1_normal"},
+                        .secondsToIntro = 5,
+                        .introSeconds = 12,
+                        .intro = "pig_1_screen/2",
+                        .built = "pig_1_screen/5",
+                        .wolfComes = "pig_1_screen/6",
+                        .wolfBlows = "pig_1_screen/7",
+                        .pigsFlee = "pig_1_screen/8",
+                        .secondsToEnter = 3,
+                        .wayIn = {250, 0},
+                        .secondsToBlow = 16,
+                        .blowSeconds = 2.8f};
+const HutScene StickHut{.parts = 5,
+                        .walkers = {"pig_1_scared"},
+                        .dwellers = {"pig_1_scared", "pig_2_normal"},
+                        .secondsToIntro = 6,
+                        .introSeconds = 7,
+                        .intro = "pig_2_screen/9",
+                        .built = "pig_2_screen/12",
+                        .wolfComes = "pig_2_screen/13",
+                        .wolfBlows = "pig_2_screen/14",
+                        .pigsFlee = "pig_2_screen/15",
+                        .secondsToEnter = 5,
+                        .wayIn = {263, 19},
+                        .secondsToBlow = 16,
+                        .blowSeconds = 2};
+const HutScene BrickHut{.parts = 5,
+                        .walkers = {"pig_1_scared", "pig_2_scared"},
+                        .dwellers = {"pig_1_scared", "pig_2_scared", "pig_3_normal"},
+                        .secondsToIntro = 6,
+                        .introSeconds = 7,
+                        .intro = "pig_3_screen/16",
+                        .built = "pig_3_screen/20",
+                        .wolfComes = "pig_3_screen/21",
+                        .wolfBlows = "pig_3_screen/22",
+                        .secondsToEnter = 3,
+                        .wayIn = {263, 19},
+                        .secondsToBlow = 15,
+                        .blowSeconds = 2,
+                        .isSafe = true};
+const std::map<int, HutScene> HutScenes = {{2, StrawHut}, {3, StickHut}, {4, BrickHut}};
 
-constexpr int BrickScene = 4, WalkFrames = 8, SmokeFrames = 11;
+constexpr int WalkFrames = 8, SmokeFrames = 11;
 constexpr float FrameSeconds = 0.2f, HintSeconds = 10;
 constexpr Point LongWalk{510, 0}, ShortWalk{460, 0};
 constexpr int BarZ = 2, MaterialZ = 100, HutZ = 1000;
@@ -79,8 +111,6 @@ void HutActivityLayer::loadHutScene(int number) {
     Names needed = {"wolf_normal", "blow_1"};
     for (const Names& pigs : {scene.walkers, scene.dwellers}) needed.insert(needed.end(), pigs.begin(), pigs.end());
     if (!showSceneFile(number, needed)) return;
-    currentHutName = filled("hut_{0}", number - 1);
-    hutPartTotal = scene.parts;
     placedPartCount = 0;
     for (auto later : {"wolf_normal", "blow_1"}) node(later)->setVisible(false);
     for (std::string_view pig : scene.walkers) sceneMoveIn(pig);
@@ -125,7 +155,7 @@ void HutActivityLayer::showClickableItem() {
     }
     const Node* bar = node("itemHighlight");
     const std::string number = std::to_string(placedPartCount + 1);
-    Sprite* material = addPicture(contentNode, asset("bar_hut_assets/{0}/{1}.png", currentHutName, number),
+    Sprite* material = addPicture(contentNode, asset("bar_hut_assets/hut_{0}/{1}.png", sceneNumber - 1, number),
                                   bar->position(), MaterialZ, number);
     material->setScale(std::min(1.f, Utilities::getScaleF(material->contentSize(), bar->contentSize() * 0.8f)));
     materialTouchListener(material);
@@ -143,22 +173,21 @@ void HutActivityLayer::materialTouchListener(Node* material) {
 // Each part has its place in a picture as large as the whole hut.
 void HutActivityLayer::placePart() {
     contentNode->unschedule(HintKey);
-    const std::string picture = asset("hut_assets/{0}/part_{1}.png", currentHutName, ++placedPartCount);
+    const std::string picture = asset("hut_assets/hut_{0}/part_{1}.png", sceneNumber - 1, ++placedPartCount);
     const Point half = sizeOf(picture).center();
     addPicture(contentNode, picture, {visibleSize.width - half.x, half.y}, HutZ + placedPartCount, "hut");
-    if (placedPartCount < hutPartTotal) return showClickableItem();
+    if (placedPartCount < HutScenes.at(sceneNumber).parts) return showClickableItem();
     node("itemHighlight")->remove();
     sceneEndGameplay();
 }
 
 void HutActivityLayer::sceneEndGameplay() {
     const HutScene& scene = HutScenes.at(sceneNumber);
-    const bool isSafe = sceneNumber == BrickScene;
     speak(clip(scene.built));
     const Action goIn = sequence(wait(scene.secondsToEnter), moveBy(3, scene.wayIn));
-    for (std::string_view pig : scene.dwellers) node(pig)->run(isSafe ? sequence(goIn, fadeOut(2)) : goIn);
-    after(goIn.duration() + (isSafe ? 0 : 3), [this] { wolfAction(); });
-    if (isSafe) return;
+    for (std::string_view pig : scene.dwellers) node(pig)->run(scene.isSafe ? sequence(goIn, fadeOut(2)) : goIn);
+    after(goIn.duration() + (scene.isSafe ? 0 : 3), [this] { wolfAction(); });
+    if (scene.isSafe) return;
     // When the hut has flown away, its builder is found with a fright.
     after(goIn.duration(), [this, builder = scene.dwellers.back()] {
         sprite(builder)->setTexture(asset("pig_animation/pig_{0}/scary_run/frame_1.png", sceneNumber - 1));
@@ -172,7 +201,7 @@ void HutActivityLayer::wolfAction() {
     playSound(clip("music/wolf_howl"));
     speak(clip(scene.wolfComes));
     sceneMoveIn("wolf_normal");
-    if (sceneNumber == BrickScene) {
+    if (scene.isSafe) {
         play(script(
             {{scene.secondsToBlow, [this] { wolfBlows(2); }}, {scene.blowSeconds + 4, [this] { loadFifthScene(); }}}));
         return;

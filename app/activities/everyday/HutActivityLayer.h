@@ -37,8 +37,7 @@ private:
     void pigMoveFrameAnim(std::string_view walker, float seconds);
 
     int sceneNumber = 1;
-    int placedPartCount = 0, hutPartTotal = 0;
-    std::string currentHutName;
+    int placedPartCount = 0;
 };
 
 }  // namespace WhApp::ActivityCommon
