@@ -58,15 +58,15 @@ struct CarKind {
     Wheels wheels;
     Color3 bodyColor;
 };
-inline constexpr CarKind::Wheels PoliceCar{{22, 0}, {-22, 0}}, Texi{{35, -10}, {-33, -10}},
-    BlueCar{{13, -5}, {-20, -5}}, Mustang{{42, -10}, {-25, -10}};
+inline constexpr CarKind::Wheels PoliceWheels{{22, 0}, {-22, 0}}, TaxiWheels{{35, -10}, {-33, -10}},
+    SmallWheels{{13, -5}, {-20, -5}}, MustangWheels{{42, -10}, {-25, -10}};
 inline constexpr CarKind CarKinds[] = {
-    {"policecar", "police_car.png", "police_wheel.png", PoliceCar, Color3::Gray},
-    {"texi", "taxi.png", "taxi_wheel.png", Texi, Color3::Yellow},
-    {"bluecar", "blue_car.png", "wheel.png", BlueCar, Color3::Blue},
-    {"redcar", "car.png", "wheel.png", BlueCar, Color3::Red},
-    {"mustangblack", "black_mustang.png", "mustang_wheel.png", Mustang, Color3::Black},
-    {"mustanggreen", "green_mustang.png", "green_mustang_wheel.png", Mustang, Color3::Green},
+    {"policecar", "police_car.png", "police_wheel.png", PoliceWheels, Color3::Gray},
+    {"texi", "taxi.png", "taxi_wheel.png", TaxiWheels, Color3::Yellow},
+    {"bluecar", "blue_car.png", "wheel.png", SmallWheels, Color3::Blue},
+    {"redcar", "car.png", "wheel.png", SmallWheels, Color3::Red},
+    {"mustangblack", "black_mustang.png", "mustang_wheel.png", MustangWheels, Color3::Black},
+    {"mustanggreen", "green_mustang.png", "green_mustang_wheel.png", MustangWheels, Color3::Green},
 };
 inline constexpr int PoliceKind = 0, CarKindCount = std::size(CarKinds);
 inline constexpr std::span SelectableCars = std::span(CarKinds).subspan(PoliceKind + 1);

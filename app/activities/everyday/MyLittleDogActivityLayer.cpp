@@ -175,20 +175,25 @@ void MyLittleDogActivityLayer::loadScene5() {
 
 // The toy shows in some of the frames of the dog's film, which count alike.
 void MyLittleDogActivityLayer::onPlayIconClicked(const std::string& toy) {
-    const bool isBall = toy == "ball";
-    const int dogFrames = isBall ? 27 : 26, first = isBall ? 3 : 9, last = isBall ? 24 : 13;
+    struct Game {
+        int dogFrames, first, last;  // of the toy's frames
+        float dogHeight, toyGap;     // shares of the dog and of the toy
+        bool isAtRight;
+    };
+    constexpr Game WithBall{27, 3, 24, 0.6235f, 0.3824f, true}, WithOther{26, 9, 13, 0.56f, 0.285f, false};
+    const auto& [dogFrames, first, last, dogHeightShare, toyGap, isAtRight] = toy == "ball" ? WithBall : WithOther;
     const std::string folder = asset("dog_playing_activity/play_with_{0}/", toy);
     const std::string toyFrames = folder + toy + "_frames/{0}.png";
 
     Node* dog = node("dog");
     const auto [dogWidth, dogHeight] = dog->contentSize();
     const auto [toyWidth, toyHeight] = sizeOf(filled(toyFrames, first));
-    dog->setPosition(isBall ? Point{visibleSize.width - dogWidth / 2, 0.6235f * dogHeight}
-                            : Point{BackButtonRoom + dogWidth / 2, 0.56f * dogHeight});
+    dog->setPosition(isAtRight ? visibleSize.width - dogWidth / 2 : BackButtonRoom + dogWidth / 2,
+                     dogHeightShare * dogHeight);
     dog->stopActions();
     dog->run(film(folder + "dog_frames/" + dogName + "/{0}.png", 1, dogFrames, ActionFrameSeconds));
 
-    const float x = isBall ? visibleSize.width - dogWidth - 0.3824f * toyWidth : dogWidth + 0.285f * toyWidth;
+    const float way = dogWidth + toyGap * toyWidth, x = isAtRight ? visibleSize.width - way : way;
     Sprite* thing = addPicture(contentNode, filled(toyFrames, first), {x, toyHeight / 2}, ItemZ, "toyItem");
     thing->setVisible(false);
     thing->run(sequence(wait(float(first - 1) * ActionFrameSeconds), show(),

@@ -69,7 +69,7 @@ protected:
     bool isHeartMissing() const { return lives_ < int(hearts_.size()); }
 
     // --- the end
-    virtual void callComplete();   // once: all timers end, then `stopPlaying`, the report and the buttons
+    virtual void callComplete();   // all timers end, `stopPlaying`, the report, the buttons. Some celebrate before
     virtual void stopPlaying() {}  // what moves stands still
     bool gameOver = false;
     bool isTaskTold = false;  // the sentence at the start is over

@@ -81,7 +81,6 @@ void AnimalSlideActivityLayer::onCrayonClicked(std::string_view color) {
 }
 
 void AnimalSlideActivityLayer::onColorBlockClicked(div* block, const SceneObjectDataSchema& object) {
-    if (!remainingBlocks.contains(block)) return;
     if (Node* part = node(object.name)) part->setColor(Utilities::parseHexColor(currentColor));
     if (object.colorHexCode != currentColor) {
         playSound("negative_ding_3");

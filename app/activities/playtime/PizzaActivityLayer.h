@@ -85,7 +85,6 @@ private:
     std::vector<std::string_view> ingredientNames;
     std::size_t ingredientIndex = 0;
     int pieceStep = 0;  // the next frame or piece of what is being rolled, chopped or laid on
-    bool hasHerbs = false;
     std::string burgerScenePath = "activities/pizza_activity/pizza_burger_scene_0.json";
     std::size_t dropCount = 0, stackStep = 0;
     int cutTapCount = 0;

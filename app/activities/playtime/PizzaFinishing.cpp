@@ -49,7 +49,6 @@ void PizzaActivityLayer::loadSeventhScene() {
 }
 
 void PizzaActivityLayer::addToppingPiece(div* box) {
-    if (ingredientIndex == ingredientNames.size()) return;  // a click that was on its way
     if (Node* piece = node(filled("{0}_{1}", ingredientNames[ingredientIndex], pieceStep))) piece->setVisible(true);
     if (++pieceStep <= PiecesOfEach) return;
     if (++ingredientIndex == ingredientNames.size()) {
@@ -66,7 +65,6 @@ void PizzaActivityLayer::loadEighthScene() {
     sprite("pizza")->setTexture(asset("screen_8/{0}/{1}.png", pizzaType, pizzaType));
     node("herbs_pizza")->setOpacity(0);
     offerInBar("herbs", 0.6f, HerbsZ, [this] {
-        if (std::exchange(hasHerbs, true)) return;  // a click that was on its way
         static_cast<div*>(node("herbs"))->pauseClickProcessing();
         playSound("pizza_activity_herbs_spread");
         node("herbs_pizza")->run(fadeIn(1.5f));

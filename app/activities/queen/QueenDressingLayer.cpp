@@ -7,6 +7,9 @@ namespace {
 constexpr float TableReach = 30;  // beyond the middle of the screen
 constexpr float StripDrop = 50;
 
+// By page and tool, for as long as the app runs.
+std::map<std::pair<QueenPage, std::string>, std::string> chosenColors;
+
 }  // namespace
 
 QueenDressingLayer::QueenDressingLayer(const DressingSettings& dressing)
@@ -30,10 +33,9 @@ const ToolSchema& QueenDressingLayer::tool(const std::string& id) const {
     return found == pageData->tools.end() ? none : found->second;
 }
 
-// Each tool keeps its colour for as long as the app runs.
-std::string& QueenDressingLayer::activeColor() const {
-    static std::map<std::pair<QueenPage, std::string>, std::string> colors;
-    return colors.try_emplace({dressing_.page, currentToolId}, tool(currentToolId).activeColor).first->second;
+const std::string& QueenDressingLayer::activeColor() const {
+    const auto chosen = chosenColors.find({dressing_.page, currentToolId});
+    return chosen == chosenColors.end() ? tool(currentToolId).activeColor : chosen->second;
 }
 
 const std::vector<OptionSchema>& QueenDressingLayer::optionsOf(const std::string& toolId) const {
@@ -102,7 +104,7 @@ div* QueenDressingLayer::createOption(Node* shown, const OptionSchema& option) {
 // --- touches
 
 void QueenDressingLayer::onColorSelection(const std::string& color) {
-    activeColor() = color;
+    chosenColors[{dressing_.page, currentToolId}] = color;
     loadOption();
 }
 

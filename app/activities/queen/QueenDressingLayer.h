@@ -43,7 +43,7 @@ protected:
 
 private:
     void loadView() override;
-    std::string& activeColor() const;
+    const std::string& activeColor() const;
     void onOptionChange(bool isForward, const std::string& toolId);
     void onOptionSelection(const OptionSchema& option);
 
