@@ -24,6 +24,13 @@ bool isSwitchedOn(std::string_view key) {
     return value.empty() || value == "true";
 }
 
+void stopLeftOverMusic() {
+    if (stage().isChangingScene())
+        stage().post(stopLeftOverMusic);  // the next page hasn't been asked yet
+    else if (isMusicLeftOver)
+        AudioManager::getInstance()->stopAllBackgroundAudio();
+}
+
 void setSwitch(std::string_view key, bool on) {
     AppManager::userSettings()->setKey(key, on ? "true" : "false");
 }
@@ -172,9 +179,7 @@ void AudioManager::resumeAllAudio() {
 void AudioManager::stopAllAudio() {
     stopAllSoundEffects();
     isMusicLeftOver = true;
-    stage().post([this] {
-        if (isMusicLeftOver) stopAllBackgroundAudio();
-    });
+    stage().post(stopLeftOverMusic);
 }
 
 void AudioManager::pauseAllBackgroundAudio() {

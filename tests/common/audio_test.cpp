@@ -98,6 +98,7 @@ TEST_F(Sound, EndsWithItsPage) {
     sound()->playAudioFromFile("cheer.mp3");
     EXPECT_THAT(heard(), ElementsAre("audio_mid/tune.mp3", "audio_mid/cheer.mp3"));
     goTo(page("QuizPage"));
+    stage().step();  // which might have asked for the same music
     EXPECT_THAT(heard(), IsEmpty());
 }
 
