@@ -10,9 +10,9 @@ namespace {
 
 const ActivitySettings clawSettings{.name = "PickNPlaceActivityLayer",
                                     .folder = "activities/pick_n_place_activity/",
-                                    .replayAt = {0.83f, 0.15f},
                                     .color = {178, 168, 211, 255},
-                                    .music = {"activities/pick_n_place_activity/background_music.mp3"}};
+                                    .music = {"activities/pick_n_place_activity/background_music.mp3"},
+                                    .replayAt = {0.83f, 0.15f}};
 const GameRow<PickNPlaceActivityLayer> row{clawSettings.name};
 
 constexpr std::string_view Backdrop = "common/backgrounds/background_fullbleed/background_wood_4.png";

@@ -14,9 +14,9 @@ const ActivitySettings umbrellaSettings{.name = "UmbrellaActivityLayer",
                                         .reports = Reports::Activity,
                                         .pageName = "UmbrellaActivity",
                                         .startEvent = "UmbrellaActivityLayerStart",
-                                        .replayAt = {0.85f, 0.15f},
                                         .contentZ = 1,
                                         .replay = SpinningReplay,
+                                        .replayAt = {0.85f, 0.15f},
                                         .leavingEvent = EventType::ActivityComplete};
 const GameRow<UmbrellaActivityLayer> row{umbrellaSettings.name};
 

@@ -34,6 +34,7 @@ TEST(RunnerFox, AChildWhoJumpsOnlyForBonusesFillsAllHearts) {
 TEST(RunnerFox, FiveJumpsIntoBeehivesAndMangoesEndTheGame) {
     play::play([](Player& child) {
         child.opensGame(Game);
+        child.waitsForSilence();
         for (int hit = 0; hit < 5; ++hit) {
             const bool isHive = hit % 2 == 0;
             seesComing(child, {isHive ? "beehive_1" : "mango_1"}, Near);

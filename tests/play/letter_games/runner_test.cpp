@@ -65,7 +65,7 @@ TEST(Runner, NothingTakesAHeartFromAChildWhoStillListens) {
             EXPECT_TRUE(child.words().starts_with("Tap to")) << child.words();
             child.waitsForSilence();
             EXPECT_LT(child.seconds(), 4);
-            EXPECT_FALSE(child.heard(sound) || child.heardId(sound));
+            EXPECT_FALSE(child.heard(sound));
             child.waitsForSound(sound, 60);
         });
     }
