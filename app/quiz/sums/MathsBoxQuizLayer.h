@@ -11,8 +11,6 @@ public:
     void onNonSolutionSpriteClicked(Node* box) override;
 
 protected:
-    static constexpr float ButtonRoom = 46;  // that the buttons take at either side of the screen
-
     explicit MathsBoxQuizLayer(float boxSide) : boxSide_(boxSide) {}
 
     void openDescription(const std::string& name);  // and chooses the picture
