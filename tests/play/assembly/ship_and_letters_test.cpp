@@ -66,7 +66,7 @@ TEST(ShipParts, AChildBuildsAShipWhichSailsOffAndTheNextComes) {
         child.waits(7);
         EXPECT_FALSE(showsShip(child, 9) || showsShip(child, 10));
         WhApp::AdsManager::getInstance()->setRetryFlag(false);
-        child.waitsForPicture("ship_parts_set10/", 1);
+        child.waitsForPicture("ship_parts_set10/");
         child.taps("homeButtonSp");
         child.waits(0.5f);
         EXPECT_EQ(values(child, "ActivityCancelled", "pageName"), Texts{"ShipPartsAssemblingActivity"});
