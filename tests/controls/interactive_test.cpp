@@ -74,13 +74,12 @@ TEST_F(Interactive, EachKindOfTapHasItsRules) {
 
 TEST_F(Interactive, ASmallButtonForgivesARollingFingerUnlessItLiesInAList) {
     for (const bool inList : {false, true}) {
-        Ref<TouchableSprite> button = tappable(SpriteTouchEffect::Button);
+        auto* button = tappable(SpriteTouchEffect::Button);
         button->setScale(0.25f);
         if (inList) {
             ScrollView* list = onScene(ScrollView::create(), {});
             list->setContentSize(568, 320);
-            button->remove();
-            list->put(button);
+            button->moveOver(list->container(), 0);
         }
         for (const float roll : {3.f, 9.f, 11.f}) {
             press(middle);

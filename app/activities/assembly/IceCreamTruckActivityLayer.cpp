@@ -258,7 +258,7 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
 
 void IceCreamTruckActivityLayer::showReplayButton() {
     if (!isLastPlay()) return OwnPageActivityLayer::showReplayButton();
-    whenFreeToLeave([this] { navigateBackCallback(); });
+    navigateBackCallback();
 }
 
 void IceCreamTruckActivityLayer::reportBack() {

@@ -109,7 +109,7 @@ Sprite* IceCreamActivityLayerV2::showCustomers(float boyY, float girlY) {
 }
 
 void IceCreamActivityLayerV2::replayActivity() {
-    if (!stage().isChangingScene()) skipEntryScene = true;
+    skipEntryScene = true;
     IceCreamLayer::replayActivity();
 }
 

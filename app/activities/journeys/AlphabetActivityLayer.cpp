@@ -89,7 +89,7 @@ Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& let
 }
 
 Action AlphabetActivityLayer::bigLetterSequence() {
-    return sequence(letterSequence(big, {.folder = Common, .push = 30, .jump = 85, .peekSeconds = 0.4f}),
+    return sequence(letterSequence(big, {.folder = Common, .push = 8, .jump = 85, .peekSeconds = 0.4f}),
                     runOn(big.alphabetSprite, removeSelf()));
 }
 

@@ -1,7 +1,6 @@
 #include "activities/kit/FramedPageLayer.h"
 
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -14,7 +13,7 @@ void FramedPageLayer::enterPage() {
     ColorLayer::onEnter();
     if (page_.isManaged) return;
     Utilities::countScreen(this);
-    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    add(Utilities::createActivityNavigationMenu([] { Navigator::navigateBack(); }, {}), Topmost);
 }
 
 void FramedPageLayer::leave() {
@@ -29,10 +28,6 @@ void FramedPageLayer::loadBg(std::string_view background) {
     contentNode->add(bgDiv, 2);
     bgDiv->addChildToTop(headerDiv = div::create({visibleSize.width, HeaderHeight}));
     bgDiv->addChildToBottom(footerDiv = div::create({visibleSize.width, visibleSize.height - HeaderHeight}));
-}
-
-void FramedPageLayer::navigateCallback() {
-    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
 }
 
 void FramedPageLayer::report(Moment moment) {

@@ -26,7 +26,6 @@ protected:
     void enterPage() override;
     void report(Moment moment) override;
     void loadBg(std::string_view background);  // with the three boxes
-    virtual void navigateCallback();           // the home button
 
     div *bgDiv = nullptr, *headerDiv = nullptr, *footerDiv = nullptr;
 
