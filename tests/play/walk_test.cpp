@@ -130,6 +130,26 @@ TEST_P(Walk, SurvivesASmallChild) {
         child.leaves();
     });
 }
+
+// The longest phones show the widest page, and beside it its outermost pixels.
+TEST_P(Walk, SeesNoBareEdgesOnALongPhone) {
+    constexpr Size Long{800, 360};
+    const WalkNote::Needs& needs = notes()[GetParam()];
+    play::play(
+        [&](Player& child) {
+            for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
+            child.opensGame(GetParam(), needs.parameters);
+            child.waits(2);
+            const Size page = stage().visibleSize();
+            for (const float x : {1.f, page.width - 1})
+                for (const float height : {0.03f, 0.5f, 0.97f}) {
+                    const Point edge{x, height * page.height};
+                    EXPECT_TRUE(child.topmostAt(edge) || child.colorAt(edge) != Color4(Color3::Black))
+                        << edge.x << ", " << edge.y;
+                }
+        },
+        Long);
+}
 INSTANTIATE_TEST_SUITE_P(Games, Walk, testing::ValuesIn(gamesWithAScreen()), asTestName);
 
 TEST_P(WalkOnPage, SurvivesASmallChild) {
