@@ -22,7 +22,7 @@ constexpr int DecorationZ = 2, FishBubbleZ = 3, BarZ = 4, ShadowZ = 50, AnimalZ 
 }  // namespace
 
 OceanAnimalsActivityLayer::OceanAnimalsActivityLayer(const Url& uri)
-    : ActivityLayer(oceanSettings, uri), scaleFactor(std::min(1.f, visibleSize.width / FullWidth)) {}
+    : ActivityLayer(oceanSettings, uri), scaleFactor(visibleSize.width / FullWidth) {}
 
 void OceanAnimalsActivityLayer::loadView() {
     loadScene1();
@@ -102,13 +102,8 @@ void OceanAnimalsActivityLayer::createPegHole(const Animal& animal, Point slot, 
     body->setScale(scale);
     piece->setName(animal.name);
     piece->setPosition(slot);
-    piece->setDivTouchEffect(DivTouchEffect::DraggableDiv);
-    piece->isDraggable = true;
-    piece->pegNode = shadow;
     piece->pegMatchThreshold = MatchPercent;
-    piece->onPegMatched([=, this] {
-        piece->isDraggable = false;
-        piece->pauseClickProcessing();
+    piece->allowDrop(shadow, [=, this] {
         piece->setPosition(shadow->position());
         scaleToFit(body, shadow->boundingBox().size());
         shadow->setOpacity(0);
