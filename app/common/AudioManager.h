@@ -63,7 +63,6 @@ private:
     std::string fullPath(const std::string& file) const;
 
     std::string audioResourceDir_;
-    std::uint32_t questionEffectId_ = 0;
 };
 
 // A step of a sequence that plays a sound, by its id or its file:

@@ -55,7 +55,7 @@ Point screenOffset() {
 }
 
 Action withSound(const Attributes& attributes, Action cycle) {
-    return together(say(attributes.sfxId), std::move(cycle));
+    return together(noise(attributes.sfxId), std::move(cycle));
 }
 
 Action onceOrForever(const Attributes& attributes, Action cycle) {

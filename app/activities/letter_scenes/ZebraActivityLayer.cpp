@@ -86,7 +86,7 @@ void ZebraActivityLayer::moveZebraToScene() {
 }
 
 void ZebraActivityLayer::moveZebraOutOfScene() {
-    if (LightPhases[lightPhase].crossingLightState == "red") return playSoundAlone("zebra_crossing_waiting");
+    if (LightPhases[lightPhase].crossingLightState == "red") return speak("zebra_crossing_waiting");
     if (std::exchange(isZebraMoving, true)) return;
     ++crossingCount;
     walkTo(-zebra->contentSize().width / 2, 2);

@@ -26,7 +26,7 @@ EasterEggActivityLayer::EasterEggActivityLayer(const Url& uri)
     : ActivityLayer(eggSettings, uri), paintColor(Utilities::parseHexColor(PaintPots[0])) {}
 
 void EasterEggActivityLayer::loadFirstScene() {
-    playSoundAlone("easter_intro");
+    speak("easter_intro");
     newScreen(asset("screen_1/background.png"));
     const std::string character = asset("screen_1/character.png");
     addPicture(contentNode, character, sizeOf(character).center(), 1000);
@@ -45,7 +45,7 @@ void EasterEggActivityLayer::loadFirstScene() {
 
 void EasterEggActivityLayer::loadSecondScene() {
     newScreen(asset("screen_2/background.png"));
-    playSoundAlone("easter_tap_to_select_color");
+    speak("easter_tap_to_select_color");
 
     Sprite* brush = addPicture(contentNode, asset("screen_2/brush_shadow.png"), onScreen(0.2f, 0), 4000, "brush");
     addPictureInCenter(brush, asset("screen_2/brush.png"));
@@ -126,7 +126,7 @@ void EasterEggActivityLayer::useTool(Tool kind, const Touch& touch) {
 // --- searching
 
 void EasterEggActivityLayer::loadThirdScene() {
-    playSoundAlone("easter_find_the_egg");
+    speak("easter_find_the_egg");
     canvas->detach();
     newScreen(asset("screen_3/background.png"));
     addPictureInCenter(contentNode, asset("screen_3/bushes.png"), 1000);
@@ -169,8 +169,7 @@ void EasterEggActivityLayer::onBasketTapped(Point at, bool isRight) {
     character->setTexture(asset(Character, Waiting));
     const Point goal = at + Point{0.25f, -0.6f} * character->contentSize().width;  // its ears stay below the basket
     const std::string mood = asset(Character, isRight ? Happy : Sad);
-    character->run(sequence(moveTo(1.5f, goal), wait(0.75f),
-                            sayAlone(isRight ? "easter_right_egg" : "easter_wrong_egg"),
+    character->run(sequence(moveTo(1.5f, goal), wait(0.75f), say(isRight ? "easter_right_egg" : "easter_wrong_egg"),
                             call([character, mood] { character->setTexture(mood); })));
     if (isRight) after(HappySeconds, [this] { completeActivity(); });
 }

@@ -96,6 +96,9 @@ void Player::launch(const Tablet& tablet) {
 }
 
 void Player::finish() {
+    const Texts overlaps = state_->ears.overlaps();
+    const std::string why = whyOf(state_->data);
+    if (!overlaps.empty() && !std::filesystem::exists(why)) std::ofstream(why) << overlaps.front();
     if (state_->album) state_->album->close();
 }
 

@@ -186,12 +186,12 @@ bool CarV2ActivityLayer::showWorkshop(int number, const Names& icons, const Name
 }
 
 void CarV2ActivityLayer::announce(std::string_view task) {
-    playSoundAlone(clip(task));
+    speak(clip(task));
     characterAnimation(8, 1);
 }
 
 void CarV2ActivityLayer::cheer() {
-    playSoundAlone(clip("yay_did_great"));
+    speak(clip("yay_did_great"));
     characterAnimation(12, 8);
 }
 
