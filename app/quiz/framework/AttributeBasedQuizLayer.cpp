@@ -23,23 +23,6 @@ float gapAbove(const Rect& box) {
     return Utilities::getVisibleOrigin().y + Utilities::getVisibleSize().height - box.maxY();
 }
 
-// On the longest phones a background goes on at both sides, mirrored.
-void goOnBeside(Sprite* background) {
-    const float screen = Utilities::getVisibleSize().width;
-    if (screen <= Utilities::getBgSize().width || !background || !background->texture()) return;
-    const Size size = background->contentSize();
-    const float gap = (screen - size.width) / 2;
-    if (gap <= 0 || gap > size.width / 4) return;
-    const bool isFlipped = background->isFlippedX();
-    for (const bool isLeft : {true, false}) {
-        const float cut = isLeft != isFlipped ? 0 : size.width - gap;
-        Sprite* beside = Sprite::create(background->texture(), Rect(cut, 0, gap, size.height));
-        beside->setFlippedX(!isFlipped);
-        beside->setPosition(isLeft ? -gap / 2 : size.width + gap / 2, size.height / 2);
-        background->add(beside, -1);
-    }
-}
-
 // The canvas ends below the screen's top edge. What is left of the screen goes on in the colours of the
 // background's top row.
 void goOnAbove(Sprite* background) {
@@ -48,7 +31,7 @@ void goOnAbove(Sprite* background) {
     const Size size = background->contentSize();
     Sprite* above = Sprite::create(background->texture(), Rect(0, 0, size.width, 1));
     above->setFlippedX(background->isFlippedX());
-    above->setContentSize(std::max(size.width, Utilities::getVisibleSize().width), gap);
+    above->setContentSize(size.width, gap);
     above->setPosition(size.width / 2, size.height + gap / 2);
     background->add(above, -1);
 }
@@ -90,16 +73,13 @@ void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) 
     if (PotpourriSprite::isPotpourriSprite(image)) {
         PotpourriSprite* picture = PotpourriSprite::create(image);
         picture->setPosition(canvas().center());
-        auto* scene = dynamic_cast<Sprite*>(picture->child(PotpourriSprite::TagId));
-        goOnBeside(scene);
-        goOnAbove(scene);
+        goOnAbove(dynamic_cast<Sprite*>(picture->child(PotpourriSprite::TagId)));
         backgroundNode = picture;
     } else if (!image.empty()) {
         Sprite* picture = DomUtils::createBackgroundNode(canvasOrigin, canvasSize.height, canvasSize.width, image);
         picture->setFlippedX(quiz.flipBackground);
         picture->setColorCascades(true);
         picture->setOpacityCascades(true);
-        goOnBeside(picture);
         goOnAbove(picture);
         backgroundNode = picture;
         texturesToPurge.push_back(image);
@@ -119,7 +99,7 @@ void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) 
 void AttributeBasedQuizLayer::addToSolutions(AttributeQuizBaseSprite* sprite) {
     solutionSprites.push_back(sprite);
     solutionSet.push_back(sprite);
-    isFinishCalled_ = false;
+    if (std::exchange(isComplete, false)) enableTouches();  // the play goes on
 }
 
 AttributeQuizBaseSprite* AttributeBasedQuizLayer::addToPlay(AttributeSpriteSchema* record) {
@@ -225,14 +205,26 @@ void AttributeBasedQuizLayer::registerTouchHandlers() {
                .cancelled = [this](const Touches& touches) { onTouchesCancelledCustom(touches); }});
 }
 
+// The other hand may rest on the screen, whether it came first or later: a finger that has begun to draw goes on, and
+// one that only lies there gives way to the next one on a piece.
+bool AttributeBasedQuizLayer::isLineKept(const Touch& newFinger) const {
+    constexpr float Begun = 10;
+    if (!lineNode || !events().isDown(lineFinger_)) return false;
+    return lineStart.distanceTo(toLocal(lineEnd)) > Begun || std::ranges::none_of(quizSprites, [&](const auto& piece) {
+               return piece->isMatchingSprite && piece->containsWorldPoint(newFinger.location);
+           });
+}
+
 void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
+    if (isLineKept(touches.front())) return;
     StartAttributeProcessing();
     QuizBaseLayer::onTouchesBeganCustom(touches);
     if (!isLineDrawMode) return;
     removeLine();
     lineNode = DrawNode::create();
     lineFinger_ = touches.front().id;
-    lineStart = toLocal(touches.front().location);
+    lineEnd = touches.front().location;
+    lineStart = toLocal(lineEnd);
     add(lineNode, Topmost);
 }
 
@@ -242,7 +234,8 @@ void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
     if (!lineNode || finger == touches.end()) return;
     lineNode->clear();
     lineNode->setLineWidth(10);
-    lineNode->drawLine(lineStart, toLocal(finger->location), lineColor);
+    lineEnd = finger->location;
+    lineNode->drawLine(lineStart, toLocal(lineEnd), lineColor);
 }
 
 void AttributeBasedQuizLayer::onTouchesEndedCustom(const Touches& touches) {
@@ -282,7 +275,7 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
     bool wasLastAccepted = false;  // by a hole; the quiz ends when it is there
     // A copy: games change the list meanwhile.
     for (AttributeQuizBaseSprite* sprite : QuizSprites(quizSprites)) {
-        if (!std::exchange(sprite->wasTouched, false)) continue;
+        if (!std::exchange(sprite->wasTouched, false) || isComplete) continue;
         wasAnyTouched = true;
         const bool isHole = isHoleSprite(sprite);
         if (isHole && !processHoleSprites(sprite)) continue;
@@ -299,7 +292,7 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
             wrongAttempt();
         }
     }
-    if (suppressAutoComplete || isComplete || !wasAnyTouched || !solutionSet.empty()) return;
+    if (suppressAutoComplete || !wasAnyTouched || !solutionSet.empty()) return;
     if (wasLastAccepted || isAnyOnItsWay()) return;
     finishQuiz();
 }
@@ -393,17 +386,19 @@ void AttributeBasedQuizLayer::endSpriteMoveActionWithQuizCompleteCallback(Node* 
 // --- the end
 
 void AttributeBasedQuizLayer::finishQuiz() {
-    if (std::exchange(isFinishCalled_, true)) return;
+    if (isComplete) return;
+    endPlay();
     logDetail("FinishAttributeProcessing:onQuizProcessingComplete");
     onQuizProcessingComplete();
 }
 
 Action AttributeBasedQuizLayer::completion() {
+    endPlay();
     return call([this] { AttributeBasedQuizLayer::onQuizProcessingComplete(); });
 }
 
 void AttributeBasedQuizLayer::onQuizProcessingComplete() {
-    if (!std::exchange(completionStarted_, true)) ShowScoreBoardOnCompletion();
+    ShowScoreBoardOnCompletion();
 }
 
 void AttributeBasedQuizLayer::ShowScoreBoardOnCompletion() {

@@ -50,6 +50,7 @@ TEST(LearnToWrite, ALetterIsTracedInTheChosenColourAndTheNextOneFollows) {
         EXPECT_EQ(child.quizzesFinished(), 1);
         child.waits(4);
         child.taps(Point{60, 60});
+        child.waits(0.5f);
         child.waitsForPicture("print_capital_b");
         follows(child, strokesOf(child).front());
         child.waits(1);
@@ -69,7 +70,7 @@ TEST(LearnToWrite, EveryCharacterIsAcceptedWobblyAndNoneScribbled) {
                 EXPECT_TRUE(child.said(set.words + character));
                 EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
                 EXPECT_TRUE(traces(child));
-                leafs(child, "nextCharacter");
+                leafs(child, "nextButton");
             }
             EXPECT_TRUE(child.seesPicture(set.picture + set.characters.front()));
         });
@@ -86,7 +87,7 @@ TEST(LearnToWrite, EveryShapeIsNamedAndCanBeTraced) {
             EXPECT_TRUE(child.said("trace the " + shape));
             EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
             EXPECT_TRUE(traces(child));
-            leafs(child, "nextCharacter");
+            leafs(child, "nextButton");
         }
     });
 }

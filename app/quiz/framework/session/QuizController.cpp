@@ -3,6 +3,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/PageTurn.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
@@ -187,10 +188,7 @@ void QuizController::displayScoreBoard(const QuizStatsSchema& stats) {
     const bool hasFullscreenAds = config()->hasFullscreenAdSupport();
     if (config()->hasScoreboardAdSupport()) disposeGamePageBannerAds();
     // The board stands over the quiz, whose buttons would still be there for a finger.
-    if (currentQuizLayer_) {
-        currentQuizLayer_->removeNavigationMenu();
-        currentQuizLayer_->disableTouches();
-    }
+    if (currentQuizLayer_) currentQuizLayer_->removeNavigationMenu();
 
     if (StoryManager::getInstance()->isEligibleForReward()) {
         StickerBoard2Layer* board = StickerBoard2Layer::create(StickerBoard2Layer::Selection);
@@ -253,6 +251,7 @@ void QuizController::cleanAndPrepareForNextQuiz() {
     stopActions(EndSequenceTag);  // no board or applause for a quiz that is gone
     scoreboardCleanup();
     if (currentQuizLayer_) std::exchange(currentQuizLayer_, nullptr)->remove();
+    restAfterTurn(this);
 }
 
 void QuizController::scoreboardCleanup() {
