@@ -1,8 +1,7 @@
 #include "controls/interactive/Touches.h"
 
-#include "controls/ui/PressFeedback.h"
-
 #include "common/Utilities.h"
+#include "controls/ui/PressFeedback.h"
 #include "kit/CornerButtons.h"
 
 namespace WhApp::Controls {
