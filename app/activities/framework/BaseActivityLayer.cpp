@@ -3,6 +3,7 @@
 
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"

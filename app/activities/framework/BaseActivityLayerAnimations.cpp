@@ -3,6 +3,7 @@
 
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 
