@@ -40,18 +40,9 @@ struct Game {
     std::string name, uri;
 };
 
-void addTileUris(const std::string& page, std::vector<std::string>& uris) {
-    using namespace WhApp::Page::TilePages;
-    for (const Tile& tile : tilesOf(page)) {
-        const std::string next = pageIdOf(tile->clicktarget);
-        next.empty() ? uris.push_back(tile->clicktarget) : addTileUris(next, uris);
-    }
-}
-
 // A game counts once for each of its tiles that has parameters of its own, and also when it has no tile.
 std::vector<Game> allGames() {
-    std::vector<std::string> tiles;
-    addTileUris("Tallycove", tiles);
+    const std::vector<std::string> tiles = desktop::urisOfTiles();
     const char* wanted = std::getenv("GAMES");
     std::vector<Game> games;
     for (const std::string& name : desktop::gameNames()) {

@@ -4,6 +4,7 @@
 #include "common/AppManager.h"
 #include "common/Navigator.h"
 #include "controls/ui/DomUtils.h"
+#include "page/TilePages.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/session/QuizManager.h"
@@ -45,6 +46,14 @@ std::string plainUri(const std::string& name) {
     return {};
 }
 
+void addTiles(const std::string& page, std::vector<std::string>& uris) {
+    using namespace Page::TilePages;
+    for (const Tile& tile : tilesOf(page)) {
+        const std::string next = pageIdOf(tile->clicktarget);
+        next.empty() ? uris.push_back(tile->clicktarget) : addTiles(next, uris);
+    }
+}
+
 std::string whyNotPlayed(const std::string& name, const std::string& set) {
     if (!isQuiz(name)) return "No quiz is named " + name + ".";
     if (!QuizManager::getInstance()->getQuizInfo(name))
@@ -71,6 +80,20 @@ bool isQuiz(std::string_view name) {
 std::string uriOfGame(std::string_view name, std::string_view parameters) {
     const std::string uri = plainUri(std::string(name));
     return uri.empty() || parameters.empty() ? uri : uri + "&" + std::string(parameters);
+}
+
+std::vector<std::string> urisOfTiles() {
+    std::vector<std::string> uris;
+    addTiles(AppManager::appName(), uris);
+    return uris;
+}
+
+std::string uriOnTile(const std::string& uri) {
+    if (uri.find("PlayGroundPage") != uri.npos) return uri;
+    const std::vector<std::string> tiles = urisOfTiles();
+    const auto opensIt = [&](const std::string& tile) { return (tile + "&").starts_with(uri + "&"); };
+    const auto found = std::ranges::find_if(tiles, opensIt);
+    return found == tiles.end() ? uri : *found;
 }
 
 std::string whyNotShown(const std::string& uri) {

@@ -15,6 +15,11 @@ bool isQuiz(std::string_view name);
 // the page's: "set_id=ufo_number&scene=3".
 std::string uriOfGame(std::string_view name, std::string_view parameters = {});
 
+// Once the app is prepared: what the tiles of the home page, the subjects and the shelves open.
+std::vector<std::string> urisOfTiles();
+// An activity's URI as its first tile has it, since some need a parameter. Others stay as they are.
+std::string uriOnTile(const std::string& uri);
+
 // So long after `openPage`, a page that has nothing to play has given up.
 inline constexpr float SecondsToOpen = 0.3f;
 // One sentence when the page that this URI asks for isn't the one shown; otherwise, and for a URI that asks

@@ -1,7 +1,6 @@
 #include "desktop/Glyphs.h"
 
 #include "common/Utilities.h"
-#include "desktop/PictureFault.h"
 #include "engine/typesetting.h"
 
 #include <pango/pangocairo.h>
@@ -267,47 +266,6 @@ void drawEmoji(Canvas& canvas, const std::string& emoji) {
     cairo_rectangle(canvas.cr, 0, 0, glyph.width, glyph.height);
     cairo_fill(canvas.cr);
     cairo_restore(canvas.cr);
-}
-
-void drawEmojiLines(Canvas& canvas, const std::string& emoji) {
-    // The font is asked itself: a layout would take the coloured emoji in its place.
-    cairo_t* cr = canvas.cr;
-    const engine::TypesettingTurn turn;
-    cairo_save(cr);
-    cairo_select_font_face(cr, "Symbola", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
-    constexpr double Size = 1000, Bolder = 0.6;
-    cairo_set_font_size(cr, Size);
-    cairo_glyph_t* glyphs = nullptr;
-    int count = 0;
-    cairo_scaled_font_text_to_glyphs(cairo_get_scaled_font(cr), 0, 0, emoji.c_str(), -1, &glyphs, &count, nullptr,
-                                     nullptr, nullptr);
-    const cairo_glyph_t glyph = count == 1 ? glyphs[0] : cairo_glyph_t{};
-    cairo_glyph_free(glyphs);
-    if (glyph.index == 0) throw PictureFault("there is no line art of " + emoji);
-    cairo_text_extents_t ink;
-    cairo_glyph_extents(cr, &glyph, 1, &ink);
-    double scale = std::min((canvas.width - 2 * Bolder) / ink.width, (canvas.height - 2 * Bolder) / ink.height);
-    cairo_translate(cr, canvas.width / 2, canvas.height / 2);
-    cairo_scale(cr, scale, scale);
-    cairo_translate(cr, -ink.x_bearing - ink.width / 2, -ink.y_bearing - ink.height / 2);
-    cairo_glyph_path(cr, &glyph, 1);
-    std::unique_ptr<cairo_path_t, void (*)(cairo_path_t*)> lines(cairo_copy_path_flat(cr), cairo_path_destroy);
-    cairo_new_path(cr);
-    // Each contour filled by itself makes all that the lines enclose white.
-    for (int i = 0; i < lines->num_data; i += lines->data[i].header.length) {
-        if (lines->data[i].header.type == CAIRO_PATH_CLOSE_PATH) {
-            canvas.fill({1, 1, 1});
-            continue;
-        }
-        if (lines->data[i].header.type == CAIRO_PATH_MOVE_TO) cairo_new_sub_path(cr);
-        cairo_line_to(cr, lines->data[i + 1].point.x, lines->data[i + 1].point.y);
-    }
-    cairo_append_path(cr, lines.get());
-    canvas.set({});
-    cairo_fill_preserve(cr);
-    cairo_set_line_width(cr, Bolder / scale);
-    cairo_stroke(cr);
-    cairo_restore(cr);
 }
 
 std::vector<std::string> emojiAbout(const std::string& word) {

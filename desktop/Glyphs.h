@@ -17,8 +17,6 @@ std::string emojiName(const std::string& emoji);  // "red apple"
 double emojiAspect(const std::string& emoji);
 // As large as fits into the canvas's box, in its middle.
 void drawEmoji(Canvas& canvas, const std::string& emoji);
-// The same thing as line art: black lines, white inside. Throws a PictureFault when there is none of it.
-void drawEmojiLines(Canvas& canvas, const std::string& emoji);
 // The names of the emoji that have this word in their name or among their keywords.
 std::vector<std::string> emojiAbout(const std::string& word);
 

@@ -36,6 +36,23 @@ std::string userData() {
     return userFolder("XDG_DATA_HOME", ".local/share");
 }
 
+// The folder, or where nothing can be written into it, one in memory that goes with the process.
+std::string writableOr(const std::string& folder, const std::string& loss) {
+    constexpr std::uintmax_t LeastRoom = 32 << 20;
+    std::error_code error;
+    if (engine::files().makeFolder(folder) && access(folder.c_str(), W_OK) == 0 &&
+        std::filesystem::space(folder, error).available >= LeastRoom)
+        return folder;
+    engine::log(loss + ": the folder " + folder + " can't be written, or its disk is full.");
+    static std::vector<std::string> temporary;
+    if (temporary.empty())
+        std::atexit([] {
+            for (const std::string& made : temporary) engine::files().remove(made);
+        });
+    std::string name = "/dev/shm/tallycove-XXXXXX";
+    return mkdtemp(name.data()) ? temporary.emplace_back(name) : folder;
+}
+
 // Taking fresh memory page by page is half of the start's time. So the room that the first pictures move into is asked
 // for in large pages, where the system has them: the allocator hands out what was freed before it takes more.
 bool layOutRoomForPictures() {
@@ -65,11 +82,13 @@ void prepareStandIns(Places places) {
     if (places.cache.empty()) places.cache = userFolder("XDG_CACHE_HOME", ".cache");
     engine::files().setPackage(places.content);
     static std::string prepared;
-    if (std::exchange(prepared, places.content) != places.content) useStandIns(places.content, places.cache);
+    if (std::exchange(prepared, places.content) == places.content) return;
+    useStandIns(places.content, writableOr(places.cache, "Pictures and sounds are made anew each time"));
 }
 
 void prepare(Places places) {
-    engine::files().setWritable(places.data.empty() ? userData() : places.data);
+    engine::files().setWritable(
+        writableOr(places.data.empty() ? userData() : places.data, "Nothing of what is played now will be kept"));
     prepareStandIns(places);
     WhApp::Common::startApp();
 }

@@ -174,7 +174,7 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
         const bool isOurs = !order.svg.text.empty();
         const std::string emoji = isOurs ? "" : emojiFor(order.what);
         if (emoji.empty() && !isOurs) failFor(order);
-        if (order.outline && !isOurs) return drawEmojiLines(canvas, emoji);
+        if (order.outline && !isOurs) throw PictureFault("there is no drawing of " + order.what + " to colour in");
         auto draw = [&] { isOurs ? drawSvg(canvas, order.svg) : drawEmoji(canvas, emoji); };
         order.ink ? canvas.tinted(*order.ink, draw) : draw();
     } else if (order.kind == "title") {

@@ -41,7 +41,7 @@ struct Options {
     engine::Size size{1366, 768};
     desktop::Places places;
     std::optional<unsigned> seed;
-    bool java = false, help = false, listsGames = false, verbose = false;
+    bool isPlainGame = false, java = false, help = false, listsGames = false, verbose = false;
 };
 
 // Nothing, and a line that says why, when the arguments make no sense.
@@ -63,6 +63,7 @@ std::optional<Options> parse(int count, char** arguments) {
         } else if (option == "--game") {
             const std::string game = value(), name = game.substr(0, game.find('&'));
             options.uri = desktop::uriOfGame(name, game.substr(std::min(name.size() + 1, game.size())));
+            options.isPlainGame = name == game;
             if (options.uri.empty()) {
                 std::fprintf(stderr, "No game is named \"%s\"; --games lists them.\n", name.c_str());
                 return std::nullopt;
@@ -123,12 +124,16 @@ private:
     std::vector<std::string> missing_;
 };
 
-// Ends the app when the page isn't there once it has had its time, and tells why.
-void watchOpening(const std::string& uri, std::string& why) {
+// Tells when the page isn't there once it has had its time. Only in a window the app goes on then.
+void watchOpening(const std::string& uri, bool live, bool& fails) {
     engine::Stage& stage = engine::stage();
-    if (stage.seconds() < desktop::SecondsToOpen) return stage.post([&] { watchOpening(uri, why); });
-    why = desktop::whyNotShown(uri);
-    if (!why.empty()) stage.quit();
+    if (stage.seconds() < desktop::SecondsToOpen)
+        return stage.post([&uri, live, &fails] { watchOpening(uri, live, fails); });
+    const std::string why = desktop::whyNotShown(uri);
+    if (why.empty()) return;
+    std::fprintf(stderr, "%s\n", why.c_str());
+    fails = !live;
+    if (fails) stage.quit();
 }
 
 }  // namespace
@@ -162,16 +167,17 @@ int main(int count, char** arguments) {
     if (options->java && !desktop::startJavaSide()) return 1;
     desktop::prepare(options->places);
     if (options->seed) stage.post([&] { engine::seedRandom(*options->seed); });
-    std::string whyNotShown;
+    bool fails = false;
     float seconds = options->seconds.value_or(8);  // the splash before the home page takes about six
     if (!options->uri.empty()) {
+        if (options->isPlainGame) options->uri = desktop::uriOnTile(options->uri);
         desktop::openPage(options->uri);
-        watchOpening(options->uri, whyNotShown);
+        watchOpening(options->uri, live, fails);
         seconds = std::max(options->seconds.value_or(2), desktop::SecondsToOpen + 2 * engine::Stage::Step);
     }
 
     if (live ? stage.run() != 0 : !stage.launch()) return 1;
     if (!live) stage.play(seconds);
-    if (!whyNotShown.empty()) return std::fprintf(stderr, "%s\n", whyNotShown.c_str()), 1;
+    if (fails) return 1;
     return options->shot.empty() || stage.savePicture(options->shot) ? 0 : 1;
 }

@@ -103,7 +103,8 @@ std::vector<std::string> Files::places() const {
 }
 
 void Files::setWritable(std::string folder) {
-    writable_ = asFolder(std::move(folder));
+    writable_ =
+        asFolder(folder.empty() ? "" : fs::absolute(folder).string());  // a relative path would lie in the package
     makeFolder(writable_);
     removeLeftOvers(writable_);
 }

@@ -7,6 +7,7 @@
 #include "engine/texture.h"
 #include "engine/window.h"
 
+#include <atomic>
 #include <chrono>
 #include <mutex>
 #include <thread>
@@ -35,7 +36,8 @@ struct Stage::State {
     Size design{568, 320};
     float contentScale = 2.4f;
     Ref<Scene> scene, nextScene;
-    bool quitting = false, paused = false, inBackground = false, hearsWindow = false;
+    std::atomic<bool> quitting = false;
+    bool paused = false, inBackground = false, hearsWindow = false;
     unsigned long long steps = 0;
     std::mutex postLock;
     std::vector<std::function<void()>> posted;
@@ -81,8 +83,9 @@ Scene* Stage::scene() const {
     return state_->scene;
 }
 
+// While it is paused, the scene stands still in the same way.
 bool Stage::isChangingScene() const {
-    return state_->scene && state_->nextScene;
+    return state_->paused || (state_->scene && state_->nextScene);
 }
 
 void Stage::changeScene() {
@@ -117,11 +120,9 @@ void Stage::step(int steps) {
         }
         for (auto& function : due) function();
         if (state_->hearsWindow && !pollWindow()) quit();
-        if (!state_->paused) {
-            schedule().stepActions(Step);
-            schedule().stepTimers(Step);
-            ++state_->steps;
-        }
+        schedule().stepActions(Step);
+        schedule().stepTimers(Step);
+        ++state_->steps;
         schedule().forgetEnded();
         changeScene();
         drainReleasePool();
@@ -211,7 +212,8 @@ void Stage::reset() {
     }
     posted.clear();  // without the lock: what goes with them may post again
     http().cancelAll();
-    state_->quitting = state_->paused = state_->inBackground = false;
+    state_->quitting = false;
+    state_->paused = state_->inBackground = false;
     events().cancelTouches();
     schedule().forgetEnded();
     drainReleasePool();

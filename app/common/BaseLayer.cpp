@@ -2,7 +2,6 @@
 
 #include "common/BaseSprite.h"
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 
 namespace WhApp::Common {
 
@@ -31,7 +30,7 @@ void BaseLayer::onKeyReleased(KeyEvent& event) {
 }
 
 void BaseLayer::exit() {
-    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
+    Navigator::navigateBack();
 }
 
 }  // namespace WhApp::Common

@@ -2,7 +2,6 @@
 
 #include "common/AppManager.h"
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "platform/WhAd.h"
 #include "services/ConfigurationBase.h"
@@ -22,7 +21,7 @@ void BaseScene::userEnteredHomepageOnBackKeyPress() {
 void BaseScene::onBackKeyPressed() {
     if (Navigator::isHome()) {
         leaveApp();
-    } else if (!AdsManager::getInstance()->getRetryFlag()) {
+    } else {
         if (Navigator::navStack.size() == 2) userEnteredHomepageOnBackKeyPress();
         Navigator::navigateBack();
     }

@@ -58,9 +58,10 @@ std::vector<std::string> wayTo(const std::string& uri, std::vector<std::string> 
     return way;
 }
 
-// Replaces the scene. A page that can't be built changes nothing: the present one goes on. The URI is a
-// copy, since the caller's may be an entry of the stack or the current one.
+// Replaces the scene, unless that is being left already. A page that can't be built changes nothing: the present one
+// goes on. The URI is a copy, since the caller's may be an entry of the stack or the current one.
 bool showPage(const std::string uri, std::vector<std::string> way) {
+    if (stage().isChangingScene()) return false;
     logDetail("APP_PROTOCOL: " + uri);
     PlatformServices* page = PlatformServices::getInstance();
     const Ref<Node> oldRoot = page->currentPageRoot;
@@ -166,6 +167,7 @@ bool Navigator::navigateToLayer(const std::string& uri) {
 
 bool Navigator::navigateBack() {
     trace("navigateBack");
+    if (stage().isChangingScene()) return false;
     if (isHome()) {
         quitApp();
         return false;

@@ -29,8 +29,9 @@ HomePageLayerController::~HomePageLayerController() {
     if (services->currentPageRoot.get() == root_.get()) services->currentPageRoot = nullptr;
 }
 
-PageDataSchema HomePageLayerController::parsePageDataJson(const JsonDictionary& json) {
-    return PageModelBase::parsePage(json);
+std::unique_ptr<PageDataSchema> HomePageLayerController::parsePageDataJson(const JsonDictionary& json) {
+    auto page = std::make_unique<PageDataSchema>(PageModelBase::parsePage(json));
+    return page->panel->clusters.empty() ? nullptr : std::move(page);
 }
 
 Node* HomePageLayerView::render(const ViewData&) {

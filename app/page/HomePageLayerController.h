@@ -17,7 +17,7 @@ public:
     explicit HomePageLayerController(std::string pageId);
     ~HomePageLayerController() override;
 
-    static PageDataSchema parsePageDataJson(const JsonDictionary& json);
+    static std::unique_ptr<PageDataSchema> parsePageDataJson(const JsonDictionary& json);  // null without clusters
 };
 
 class HomePageLayerView : public ViewBlock {

@@ -54,10 +54,9 @@ Tile tileOf(const IUIComponentData& component) {
 
 std::vector<Tile> tilesOf(const std::string& pageId) {
     const auto page = load(pageId);
-    if (!page || page->panel->clusters.empty()) return {};
+    if (!page) return {};
     const auto cluster = DataController::getInstance()->Request(
-        Query::withServerCopy(page->panel->clusters.front()->requestUri, "viewBlocks"),
-        ModelBase::processClusterDataSchema);
+        Query::withServerCopy(page->panel->clusters.front()->requestUri, "viewBlocks"), ModelBase::parseClusterToShow);
     if (!cluster) return {};
     std::vector<Tile> tiles;
     const auto take = [&](const std::vector<IUIComponentData>& components) {

@@ -166,6 +166,11 @@ bool AdsManager::isLoaded(const std::string& adId) const {
     return ad && ad->isLoaded();
 }
 
+void AdsManager::setRetryFlag(bool retrying) {
+    retryFlag_ = retrying;
+    retrying ? stage().pause() : stage().resume();
+}
+
 // --- full-screen ads --------------------------------------------------------------------------------
 
 void AdsManager::setLoadedAdHandle(WhAd* ad) {

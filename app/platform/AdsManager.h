@@ -52,9 +52,9 @@ public:
     static Promise* showInterstitialAdAsync(const std::string& adId, std::function<void(bool)> finished);
     static Promise* loadAndShowInterstitialAdAsync(const std::string& adId, std::function<void(bool)> finished);
 
-    // True while a slot moves on to its next unit. Pages don't leave then.
+    // True while a slot moves on to its next unit. The page stands still then, so that nothing leads away from it.
     bool getRetryFlag() const { return retryFlag_; }
-    void setRetryFlag(bool retrying) { retryFlag_ = retrying; }
+    void setRetryFlag(bool retrying);
 
 private:
     friend Singleton;

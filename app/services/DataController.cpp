@@ -142,9 +142,21 @@ Ref<Promise> DataController::RequestNetwork(const Query& query, std::type_index 
         });
     };
     trace("RequestNetwork:NetworkFetch:Request:send", query.serverPath);
+    // A file of which several kinds of record are read comes only once.
+    using Waiting = std::vector<std::function<void(const HttpResponse&)>>;
+    static std::map<std::string, std::weak_ptr<Waiting>> whoWaits;  // by URL
+    std::weak_ptr<Waiting>& underway = whoWaits[query.serverPath];
+    if (const auto others = underway.lock()) {
+        others->emplace_back(std::move(received));
+        return pending->promise;
+    }
+    auto waiting = std::make_shared<Waiting>(1, std::move(received));
+    underway = waiting;
     HttpRequest request;
     request.url = query.serverPath;
-    http().send(std::move(request), std::move(received));
+    http().send(std::move(request), [waiting = std::move(waiting)](const HttpResponse& answer) {
+        for (const auto& received : *waiting) received(answer);
+    });
     return pending->promise;
 }
 

@@ -27,7 +27,7 @@ bool SequenceManager::init() {
 
 int SequenceManager::getProgressionIndex() {
     if (AppManager::userSettings()->getKey(progressionKey_).empty()) setProgressionIndex(0);
-    return AppManager::userSettings()->getIntKey(progressionKey_);
+    return std::max(0, AppManager::userSettings()->getIntKey(progressionKey_));
 }
 bool SequenceManager::setProgressionIndex(int index) {
     return AppManager::userSettings()->setKey(progressionKey_, Utilities::itos(index));

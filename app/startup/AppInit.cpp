@@ -7,19 +7,34 @@
 #include "common/Navigator.h"
 #include "common/PlatformServices.h"
 #include "common/UserDataManager.h"
+#include "engine/java.h"
 #include "platform/AdsLoader.h"
+#include "platform/DeviceInfo.h"
 #include "platform/WhAd.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizProtocolHandler.h"
 #include "services/ConfigurationBase.h"
+#include "services/ResourceLoader.h"
 #include "startup/AppLifecycle.h"
 #include "startup/SplashPage.h"
 
 namespace WhApp::Common {
 
+namespace {
+// A phone tells it to the Java side only. A language without texts counts as English.
+void takeLanguageOfDevice() {
+    constexpr int Languages = 16;
+    const std::string language = DeviceInfo::getInstance()->getLang();
+    int number = Languages - 1;
+    while (number > 0 && ResourceLoader::getLangNameFromType(number) != language) --number;
+    setDeviceLanguage(number);
+}
+}  // namespace
+
 void startApp() {
     static AppLifecycle* application = nullptr;
     if (application) return;
+    if (java::vm()) takeLanguageOfDevice();
     config()->initializeAppSpecifics();
     registerSplashPage();
     QuizFactory::registerWithBigFactory();

@@ -17,5 +17,5 @@ extern "C" JNIEXPORT jboolean Java_com_wrenhollow_tallycove_run(JNIEnv* env, jcl
 
 // From any thread. The app stores what it has before `run` returns.
 extern "C" JNIEXPORT void Java_com_wrenhollow_tallycove_finish(JNIEnv*, jclass) {
-    stage().post([] { stage().quit(); });
+    stage().quit();  // also in the background, where nothing that is posted runs
 }

@@ -36,6 +36,15 @@ TEST_F(FilesTest, whatAKilledProcessLeftHalfWrittenGoesAtTheNextStart) {
     EXPECT_TRUE(files().exists(folder_ + "other.tmp"));
 }
 
+TEST_F(FilesTest, whatWasWrittenIntoARelativeFolderIsFoundAgain) {
+    const std::string before = files().writable();
+    files().setWritable(std::filesystem::relative(folder_ + "mine"));
+    const std::string drawing = files().writable() + "drawing.png";
+    files().write(drawing, "a house");
+    EXPECT_EQ(files().text(drawing), "a house");
+    files().setWritable(before);
+}
+
 TEST_F(FilesTest, looksAlongTheSearchPathsThenInThePackage) {
     files().write(folder_ + "package/a.png", "root");
     files().write(folder_ + "package/ipad/a.png", "ipad");

@@ -198,6 +198,7 @@ TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
         tablet.play([&](Player& child) {
             child.waitsForHome();
             EXPECT_EQ(tilesOf(child).size(), count);
+            EXPECT_TRUE(QuizManager::getInstance()->getQuizInfo("BalloonPopQuiz"));
             // The server needs real time, of which playing takes next to none.
             const auto isAnswered = [&] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -211,6 +212,9 @@ TEST(Road, ANewerHomePageComesFromTheServerAndStays) {
         tablet.replaces("config/Tallycove.xlf", "<xliff><app><platform id='Android'><custom><ResourceServer>http://" +
                                                     server.host() +
                                                     "</ResourceServer></custom></platform></app></xliff>");
+        startsWithTiles(4, "Failed:[^\n]*games.json");
+        for (const auto& request : server.requests())  // well formed, but there is nothing in it
+            server.answer(request.target, {.body = R"({"panel": 5, "viewBlocks": [], "quizList": [{"id": "None"}]})"});
         startsWithTiles(4, "Failed:[^\n]*games.json");
         for (const auto& request : server.requests())
             if (request.target.ends_with("/games.json")) server.answer(request.target, {.body = stripWithQuizzes(1)});

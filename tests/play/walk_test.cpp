@@ -125,7 +125,7 @@ TEST_P(Walk, SurvivesASmallChild) {
     const WalkNote::Needs& needs = notes()[game];
     play::playOnBothFrames([&](Player& child) {
         for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
-        const auto opens = [&] { child.opensGame(game, needs.parameters); };
+        const auto opens = [&] { child.opensGame(game); };
         opens();
         child.waits(2);
         if (!needs.liesUnderButtons) {
@@ -183,7 +183,7 @@ TEST_P(WalkAbout, FindsTheWayHome) {
         std::vector<std::string> uris;
         for (const std::string& id : otherPages()) uris.push_back(uriOfPage(id));
         for (const std::string& game : desktop::gameNames()) {
-            uris.push_back(desktop::uriOfGame(game, notes()[game].parameters));
+            uris.push_back(desktop::uriOnTile(desktop::uriOfGame(game)));
             for (const std::string& part : notes()[game].allowedMissing) child.allowsMissing(part);
         }
         for (std::string_view action :

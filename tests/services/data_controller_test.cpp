@@ -123,6 +123,19 @@ TEST_F(Remote, ANewerCopyIsFetchedAlsoWhenNobodyWaitsForIt) {
     EXPECT_TRUE(waitFor([&] { return content.Request(query(), parsePage)->title == "newer"; }));
 }
 
+TEST_F(Remote, AFileComesOnceForAllWhoReadIt) {
+    ship("json/page.json", page("shipped"));
+    server.answer("/page.json", {.body = page("newer one")});
+    const auto length = [](const std::string& text) { return text.size(); };
+    const auto isNewer = [&] {
+        return content.Request(query(), parsePage)->title == "newer one" &&
+               *content.Request(query(), length) == page("newer one").size();
+    };
+    EXPECT_FALSE(isNewer() || isNewer());
+    EXPECT_TRUE(waitFor(isNewer));
+    EXPECT_EQ(server.requests().size(), 1u);
+}
+
 TEST_F(Remote, TheSameCopyIsToldAsSuch) {
     ship("json/page.json", page("shipped"));
     server.answer("/page.json", {.body = page("shipped")});

@@ -51,6 +51,13 @@ TEST_F(Sequences, TheChildMovesOnWithoutMistakesAndBackWithAny) {
     EXPECT_EQ(SequenceManager::create("other", 5)->getProgressionIndex(), 0);
 }
 
+TEST_F(Sequences, AChildWhoseProgressIsDamagedBeginsAgain) {
+    manager->setProgressionIndex(-5);
+    EXPECT_THAT(manager->getSubSequence(), SizeIs(5));
+    manager->recordExperience(0);
+    EXPECT_EQ(manager->getProgressionIndex(), 1);
+}
+
 TEST_F(Sequences, AfterTheLastOneComeLateOnesByChance) {
     manager->setProgressionIndex(10000);
     std::set<std::vector<int>> seen;

@@ -125,7 +125,6 @@ void AlphabetShadowActivityLayer::createNextPreviousButtons() {
 
 // From the letter that is seen, also when that is whole and has been counted.
 void AlphabetShadowActivityLayer::onNavButtonsCallback(std::string_view type, int step) {
-    if (stage().isChangingScene()) return;
     logDetail(filled("clicked button type: {0}", type));
     letterIndex = shownIndex_ + step < 0 ? letterCount - 1 : shownIndex_ + step;
     reloadPage();

@@ -106,7 +106,7 @@ void CarPartsAssemblingActivityLayer::onAssembled() {
     report(Moment::Complete);
     incrementIndex();
     after(node("flag") ? DepartureTime - FlagSeconds : DepartureTime, [this] { showCompleteEffect(); });
-    after(NextSetTime, [this] { whenFreeToLeave([this] { reloadPage(); }); });
+    after(NextSetTime, [this] { reloadPage(); });
 }
 
 void CarPartsAssemblingActivityLayer::showCompleteEffect() {

@@ -258,7 +258,7 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
 
 void IceCreamTruckActivityLayer::showReplayButton() {
     if (counters().replays != 0) return OwnPageActivityLayer::showReplayButton();
-    whenFreeToLeave([this] { navigateBackCallback(); });
+    navigateBackCallback();
 }
 
 void IceCreamTruckActivityLayer::reportBack() {

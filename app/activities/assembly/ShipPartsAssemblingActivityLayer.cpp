@@ -65,7 +65,7 @@ void ShipPartsAssemblingActivityLayer::onAssembled() {
     report(Moment::Replay);
     hideStripTray();
     after(DepartureTime, [this] { showCompleteEffect(); });
-    after(NextSetTime, [this] { whenFreeToLeave([this] { navigateNextCallback(); }); });
+    after(NextSetTime, [this] { navigateNextCallback(); });
 }
 
 void ShipPartsAssemblingActivityLayer::hideStripTray() {

@@ -1,7 +1,6 @@
 #include "activities/cars/CarRacingActivityLayerV1.h"
 
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {
@@ -215,7 +214,6 @@ void CarRacingActivityLayerV1::showReplayButton() {
 }
 
 void CarRacingActivityLayerV1::replayActivity() {
-    if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
     currentLevel = (currentLevel + 1) % nLevels;
     if (currentLevel == 0) {
         speedFactor = std::min(speedFactor + FactorStep, FastestFactor);

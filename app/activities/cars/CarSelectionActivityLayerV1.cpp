@@ -2,7 +2,6 @@
 
 #include "activities/cars/RoadObjects.h"
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -22,10 +21,6 @@ constexpr float ArrowBarHeight = 80, ArrowBarInset = 75, ArrowScale = 0.8f;
 constexpr float LeastArrowBarWidth = 316;  // the longest car has room between the arrows
 constexpr int CarZ = 2, ArrowZ = 3, RollTag = 1;
 
-void carSelectionHandler(const std::string& uri) {
-    if (!stage().isChangingScene()) Navigator::navigateToUri(uri);
-}
-
 }  // namespace
 
 CarSelectionActivityLayerV1::CarSelectionActivityLayerV1(const Url& uri) : ActivityLayer(selectionSettings, uri) {}
@@ -33,10 +28,7 @@ CarSelectionActivityLayerV1::CarSelectionActivityLayerV1(const Url& uri) : Activ
 // Only a way to the race: the visit is neither counted nor reported.
 void CarSelectionActivityLayerV1::enterPage() {
     ColorLayer::onEnter();
-    const auto goBack = [] {
-        if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
-    };
-    add(Utilities::createActivityNavigationMenu(goBack, {}), Topmost);
+    add(Utilities::createActivityNavigationMenu([] { Navigator::navigateBack(); }, {}), Topmost);
 }
 
 void CarSelectionActivityLayerV1::loadView() {
@@ -51,7 +43,7 @@ void CarSelectionActivityLayerV1::createCars() {
         Car* car = make<Car>(kind);
         car->setScale(1);
         DomUtils::setSelector(car, "car");
-        car->onClick([uri = Utilities::format(GameUri, kind.carType)] { carSelectionHandler(uri); });
+        car->onClick([uri = Utilities::format(GameUri, kind.carType)] { Navigator::navigateToUri(uri); });
         contentNode->add(car, CarZ);
         cars.push_back(car);
     }

@@ -237,7 +237,6 @@ void RoadAdventures::incrementLevelIndex() {
 }
 
 void RoadAdventures::replayActivity() {
-    if (stage().isChangingScene()) return;
     isReplaying = true;
     Navigator::reloadCurrentPage();
 }

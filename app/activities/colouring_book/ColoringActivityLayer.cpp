@@ -3,7 +3,6 @@
 #include "common/Navigator.h"
 #include "controls/dialogs/WhButton.h"
 #include "kit/Filling.h"
-#include "platform/AdsManager.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {
@@ -194,7 +193,7 @@ void ColoringActivityLayer::turnTo(const std::string& imageId) {
 }
 
 void ColoringActivityLayer::navigateCallback() {
-    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateToHome();
+    Navigator::navigateToHome();
 }
 
 }  // namespace WhApp::ActivityCommon

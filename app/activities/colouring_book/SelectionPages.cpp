@@ -61,7 +61,7 @@ Node* PictureGridLayer::createCell(const Choice& choice, Size size) {
     div* cell = div::create(size);
     if (choice.image.empty()) return cell;
     addPictureInCenter(cell, asset(SmallArtboard));
-    WhButton* button = WhButton::createButton("WhButton", savedPictures.pathToShow(choice.image), choice.open);
+    WhButton* button = WhButton::createButton("WhButton", savedPictures.thumbnailToShow(choice.image), choice.open);
     // The saved one may have been coloured in a window of another size.
     button->setScale(PictureScale * Utilities::getScaleF(button->contentSize(), sizeOf(choice.image)));
     DomUtils::setSelector(button, "color_image");
@@ -86,7 +86,7 @@ std::vector<PictureGridLayer::Choice> ColoringSelectionActivityLayer::getPageDat
 // --- the alphabet
 
 ColorBookSelectionLayer::ColorBookSelectionLayer(const Url& uri)
-    : PictureGridLayer(LettersPage, uri, "CTOA_cached_images") {}
+    : PictureGridLayer(LettersPage, uri, SavedPictures::AlphabetFolder) {}
 
 // The quiz takes this page's place on the way back.
 std::vector<PictureGridLayer::Choice> ColorBookSelectionLayer::getPageData() {

@@ -34,7 +34,7 @@ private:
     std::vector<Choice> getPageData() override;
 };
 
-// The letters of the alphabet colouring quiz. That quiz keeps no colouring, so each shows blank, as it will open.
+// The letters of the alphabet colouring quiz, as the child has coloured them there.
 class ColorBookSelectionLayer : public PictureGridLayer {
 public:
     explicit ColorBookSelectionLayer(const Url& uri);

@@ -9,18 +9,11 @@
 #include "controls/interactive/SwipeGestureRecognizer.h"
 #include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
-#include "platform/AdsManager.h"
 #include "platform/DeviceInfoBase.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
 
 namespace WhApp::ActivityCommon {
-
-namespace {
-bool isExchangingAds() {
-    return AdsManager::getInstance()->getRetryFlag();
-}
-}  // namespace
 
 std::string ActivityBaseLayer::getJoinedActivityName() const {
     return Utilities::getTokenizedName(activityName);
@@ -88,22 +81,21 @@ void ActivityBaseLayer::onSwipe(const SwipeGestureRecognizer* swipe) {
 // --- leaving
 
 void ActivityBaseLayer::navigateCallback() {
-    if (isExchangingAds()) return;
     onActivityExitHandle();
     Instrumentation::getInstance()->logFBAEvent(EventType::GameQuit, {{"pageName", activityName}});
     Navigator::navigateBack();
 }
 
 void ActivityBaseLayer::navigateToHome() {
-    if (!isExchangingAds()) Navigator::navigateToHome();
+    Navigator::navigateToHome();
 }
 
 void ActivityBaseLayer::navigateToNextPage(const std::string& uri) {
-    if (!isExchangingAds()) Navigator::navigateToUri(uri);
+    Navigator::navigateToUri(uri);
 }
 
 void ActivityBaseLayer::navigateToPrevPage(const std::string& uri) {
-    if (!isExchangingAds()) Navigator::navigateToUri(uri);
+    Navigator::navigateToUri(uri);
 }
 
 void ActivityBaseLayer::playAudioFromId(const std::string& id) {

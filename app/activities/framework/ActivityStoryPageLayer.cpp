@@ -10,7 +10,6 @@
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
 #include "kit/Pictures.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "services/ConfigurationBase.h"
 
@@ -194,7 +193,6 @@ void ActivityStoryPageLayer::navigateNext(const std::string& uri) {
 }
 
 void ActivityStoryPageLayer::navigateCallback() {
-    if (AdsManager::getInstance()->getRetryFlag()) return;
     logContext(EventType::StoryNarrationCancelled, "activityStoryExit_" + storyId_);
     Navigator::navigateBack();
 }

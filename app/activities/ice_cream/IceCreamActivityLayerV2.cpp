@@ -114,7 +114,7 @@ void IceCreamActivityLayerV2::showReplayButton() {
 }
 
 void IceCreamActivityLayerV2::replayActivity() {
-    if (!stage().isChangingScene()) skipEntryScene = true;
+    skipEntryScene = true;
     IceCreamLayer::replayActivity();
 }
 

@@ -7,6 +7,8 @@
 #include "kit/SavedPictures.h"
 #include "services/DataController.h"
 
+#include <filesystem>
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -27,9 +29,7 @@ constexpr Point PushedIn{10, 0}, ListInset{11, 0};
 constexpr std::size_t FirstPencil = 4;
 
 // The last picture that was picked from several: in a later scene the dog wears it.
-struct {
-    std::string objectId, imgSrc;
-} selected;
+std::string selectedId;
 
 struct ColorSchemaV2 {
     std::string name, imageUri, colorHash;
@@ -48,22 +48,25 @@ bool isNarrow() {
     return Utilities::getWHRatio() < NarrowRatio;
 }
 
-// Each folder of pictures has its own, so that pictures of one name don't meet.
-SavedPictures savedBeside(const std::string& source) {
-    std::string folder = source.substr(0, source.find_last_of("/\\") + 1);
-    std::ranges::replace_if(
-        folder, [](char c) { return c == '/' || c == '\\' || c == '.'; }, '-');
-    return SavedPictures("cbv2_cached/" + folder);
+const SavedPictures savedPictures("cbv2_cached");
+
+// An earlier version kept them in a folder for each of theirs.
+void gatherSavedPictures() {
+    namespace fs = std::filesystem;
+    std::error_code failed;
+    const fs::path folder = savedPictures.getLocalDir();
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder, failed)) {
+        const fs::path place = folder / entry.path().filename();
+        if (entry.is_regular_file(failed) && !fs::exists(place, failed)) fs::rename(entry.path(), place, failed);
+    }
 }
 
 // As the child has coloured it, at the size of the original whatever the window was then.
 Sprite* createPicture(const ColoringObjectDataSchema& object) {
-    const bool isSkirt = object.objectId.find("seclected_dog_skirt") != std::string::npos && !selected.objectId.empty();
-    const std::string& source = isSkirt ? selected.imgSrc : object.imgSrc;
-    const std::string plain = isSkirt ? filled(Skirt, selected.objectId) : source;
-    const std::string saved = savedBeside(source).pathToShow(source);
-    Sprite* sprite = Utilities::createSprite(saved == source ? plain : saved);
-    sprite->setContentSize(sizeOf(plain));
+    const bool isSkirt = object.objectId.find("seclected_dog_skirt") != std::string::npos && !selectedId.empty();
+    const std::string source = isSkirt ? filled(Skirt, selectedId) : object.imgSrc;
+    Sprite* sprite = Utilities::createSprite(savedPictures.pathToShow(source));
+    sprite->setContentSize(sizeOf(source));
     return sprite;
 }
 
@@ -82,6 +85,7 @@ ColoringPageLayer::ColoringPageLayer(ColoringSceneDataSchema scene) : sceneData(
     boardContainer = div::create(Utilities::getWinSize());
     boardContainer->setPosition(Utilities::getWinCenter());
     add(boardContainer, 2);
+    gatherSavedPictures();
     renderScene();
     keepSafe(this, [this] { saveImageToDisk(); });
     if (!isNarrow()) return;
@@ -141,11 +145,11 @@ void ColoringPageLayer::navigateToNextPage() {
 void ColoringPageLayer::loadArtBoard(const Object& object, Sprite* sprite) {
     if (chosen) return;
     AudioManager::getInstance()->stopAllAudio();
-    if (!object.isColoringImage) selected = {object.objectId, object.imgSrc};
+    if (!object.isColoringImage) selectedId = object.objectId;
     if (Node* hand = DomUtils::querySelector(this, PointingHand)) hand->remove();  // the board opens only once
     chosen = &object;
     picture = sprite;
-    pixels = savedBeside(object.imgSrc).getImageData(object.imgSrc);
+    pixels = savedPictures.getImageData(object.imgSrc);
 
     const float scale = isNarrow() ? NarrowBoardScale : 1;
     board = createBoard(scale);
@@ -244,7 +248,7 @@ Action ColoringPageLayer::playPhonicSound(const std::string& word) const {
 }
 
 void ColoringPageLayer::saveImageToDisk() {
-    if (hasUnsavedColors) hasUnsavedColors = !savedBeside(chosen->imgSrc).saveImageToDisk(chosen->imgSrc, pixels);
+    if (hasUnsavedColors) hasUnsavedColors = !savedPictures.saveImageToDisk(chosen->imgSrc, pixels);
 }
 
 }  // namespace WhApp::ActivityCommon

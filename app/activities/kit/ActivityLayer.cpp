@@ -184,13 +184,12 @@ Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point 
 }
 
 void ActivityLayer::replayActivity() {
-    if (stage().isChangingScene()) return;
     report(Moment::Replay);
     Navigator::reloadCurrentPage();
 }
 
 void ActivityLayer::navigateNext(const std::string& next) {
-    if (next.empty() || stage().isChangingScene()) return;
+    if (next.empty()) return;
     report(Moment::Next);
     Navigator::navigateToUri(next, true);
 }

@@ -1,7 +1,6 @@
 #include "activities/kit/FramedPageLayer.h"
 
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -30,7 +29,7 @@ void FramedPageLayer::loadBg(std::string_view background) {
 }
 
 void FramedPageLayer::navigateCallback() {
-    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
+    Navigator::navigateBack();
 }
 
 void FramedPageLayer::report(Moment moment) {

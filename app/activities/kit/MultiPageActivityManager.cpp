@@ -2,7 +2,6 @@
 
 #include "common/PageTurn.h"
 #include "kit/kit.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {
@@ -27,15 +26,14 @@ void MultiPageActivityManager::leave() {
 }
 
 void MultiPageActivityManager::addNavigationMenu(std::function<void()> left, std::function<void()> right) {
-    auto guarded = [this](std::function<void()> clicked) -> std::function<void()> {
+    auto turning = [this](std::function<void()> clicked) -> std::function<void()> {
         if (!clicked) return {};
         return [this, clicked] {
-            if (AdsManager::getInstance()->getRetryFlag()) return;
             clicked();
             restAfterTurn(this);
         };
     };
-    add(Utilities::createActivityNavigationMenu(guarded(left), guarded(right)), Topmost);
+    add(Utilities::createActivityNavigationMenu(turning(left), turning(right)), Topmost);
 }
 
 bool MultiPageActivityManager::showPage(Node* page) {

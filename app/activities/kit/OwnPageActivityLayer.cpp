@@ -2,17 +2,8 @@
 
 #include "common/Navigator.h"
 #include "controls/dialogs/SuggestionListView.h"
-#include "platform/AdsManager.h"
 
 namespace WhApp::ActivityCommon {
-
-namespace {
-
-bool isFreeToLeave() {
-    return !AdsManager::getInstance()->getRetryFlag() && !stage().isChangingScene();
-}
-
-}  // namespace
 
 OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri)
     : ActivityLayer(page.activity, uri), page(page) {
@@ -50,10 +41,7 @@ void OwnPageActivityLayer::onEnter() {
         add(suggestionListView, Topmost);
     }
     std::function<void()> next;
-    if (page.hasNextButton)
-        next = [this] {
-            if (isFreeToLeave()) navigateNextCallback();
-        };
+    if (page.hasNextButton) next = [this] { navigateNextCallback(); };
     add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, next), Topmost);
     ads->createAds();
     ads->showAds();
@@ -67,7 +55,6 @@ void OwnPageActivityLayer::leave() {
 }
 
 void OwnPageActivityLayer::navigateBackCallback() {
-    if (!isFreeToLeave()) return;
     reportBack();
     Navigator::navigateBack();
 }
@@ -82,7 +69,6 @@ void OwnPageActivityLayer::reportBack() {
 }
 
 void OwnPageActivityLayer::replayActivity() {
-    if (stage().isChangingScene()) return;
     if (page.replayLimit > 0) {
         counters().replays = (counters().replays + 1) % page.replayLimit;
         if (counters().replays == 0) return navigateBackCallback();
@@ -94,11 +80,6 @@ void OwnPageActivityLayer::replayActivity() {
 void OwnPageActivityLayer::reloadPage() {
     ads->isLeavingByReplay = true;
     Navigator::reloadCurrentPage();
-}
-
-void OwnPageActivityLayer::whenFreeToLeave(std::function<void()> leaves) {
-    if (isFreeToLeave()) return leaves();
-    once(0.1f, "whenFreeToLeave", [this, leaves] { whenFreeToLeave(leaves); });
 }
 
 }  // namespace WhApp::ActivityCommon

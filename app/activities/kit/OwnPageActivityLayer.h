@@ -38,8 +38,6 @@ protected:
     virtual void reportBack();
     void replayActivity() override;
     void reloadPage();  // without a report, a count or a full-screen ad
-    // For what leaves the page by itself: at once, or as soon as no ad is being exchanged.
-    void whenFreeToLeave(std::function<void()> leaves);
 
     // What a game has counted since the app was started.
     struct Counters {

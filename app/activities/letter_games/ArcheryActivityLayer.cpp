@@ -246,7 +246,7 @@ void ArcheryActivityLayer::winStage() {
     currentSetIndex_ = (stageIndex_ + 1) % stageCount;
     AppManager::userSettings()->setKey(CurrentGameLevelIndexKey, std::to_string(currentSetIndex_));
     showSuccessfullEffect();
-    after(SuccessSeconds, [this] { whenFreeToLeave([this] { replayActivity(); }); });
+    after(SuccessSeconds, [this] { replayActivity(); });
 }
 
 void ArcheryActivityLayer::showSuccessfullEffect() {
@@ -266,7 +266,7 @@ void ArcheryActivityLayer::showSuccessfullEffect() {
 
 void ArcheryActivityLayer::showFailureEffect() {
     fadeInEndScreen("common/backgrounds/background_fullbleed/archery_failed_background.png");
-    after(FailureSeconds, [this] { whenFreeToLeave([this] { navigateBackCallback(); }); });
+    after(FailureSeconds, [this] { navigateBackCallback(); });
 }
 
 void ArcheryActivityLayer::fadeInEndScreen(std::string_view picture) {
@@ -281,10 +281,9 @@ void ArcheryActivityLayer::report(Moment moment) {
         reportContext(EventType::ActivityStart, filled("archery_activity_stage_{0}_start", stageIndex_));
 }
 
-// Leaving the endless stage counts as finishing it, and waits for no ad.
+// Leaving the endless stage counts as finishing it.
 void ArcheryActivityLayer::navigateBackCallback() {
-    if (currentSetIndex_ != LastStage || stage().isChangingScene())
-        return LetterGameActivityLayer::navigateBackCallback();
+    if (currentSetIndex_ != LastStage) return LetterGameActivityLayer::navigateBackCallback();
     recordEvent(EventType::ActivityStart, "ArcheryActivityNavigateBackLastStage");
     reportContext(EventType::ActivityComplete, "archery_activity_stage_last_exit");
     Navigator::navigateBack();

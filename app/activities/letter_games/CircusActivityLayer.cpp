@@ -203,7 +203,7 @@ void CircusActivityLayer::showSuccessfullEffect() {
 // After the tightrope the show is over, won or lost.
 void CircusActivityLayer::replayActivity() {
     if (isTightrope_) return navigateBackCallback();
-    if (isStageCleared_ && !stage().isChangingScene()) scoreAfterRings = currentScore;
+    if (isStageCleared_) scoreAfterRings = currentScore;
     RunnerActivityLayer::replayActivity();
 }
 

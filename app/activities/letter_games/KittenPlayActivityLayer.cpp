@@ -129,8 +129,7 @@ void KittenPlayActivityLayer::detectCollision() {
 void KittenPlayActivityLayer::showCompleteEffect() {
     report(Moment::Complete);
     addShower(contentNode, asset("football_p.png"), {.z = ShowerZ});
-    play(timeline(
-        {{0.7f, sayLetter("k", "animal_kitten")}, {4.1f, [this] { whenFreeToLeave([this] { replayActivity(); }); }}}));
+    play(timeline({{0.7f, sayLetter("k", "animal_kitten")}, {4.1f, [this] { replayActivity(); }}}));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -160,7 +160,7 @@ void LetterGameActivityLayer::callComplete() {
 }
 
 bool LetterGameActivityLayer::isReplayRefused() const {
-    return counters().replays == page.replayLimit - 1 && !stage().isChangingScene();
+    return counters().replays == page.replayLimit - 1;
 }
 
 }  // namespace WhApp::ActivityCommon

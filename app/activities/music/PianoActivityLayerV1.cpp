@@ -1,7 +1,6 @@
 #include "activities/music/PianoActivityLayerV1.h"
 
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 #include "realworld/RealWorldSceneStore.h"
 
 namespace WhApp::ActivityCommon {
@@ -148,7 +147,6 @@ void PianoActivityLayerV1::loadBottomMenu() {
 
 // The new page takes this one's place, so the way back doesn't grow.
 void PianoActivityLayerV1::navigateToUri(const std::string& page, std::string_view button) {
-    if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
     reportClick(button);
     Navigator::navigateToUri(page, true);
 }

@@ -4,7 +4,6 @@
 #include "activities/queen/QueenPageLayer.h"
 #include "common/AppManager.h"
 #include "common/Navigator.h"
-#include "platform/AdsManager.h"
 #include "services/ConfigurationBase.h"
 
 namespace WhApp::ActivityCommon {
@@ -64,7 +63,6 @@ private:
     void navigateForward() { turnTo(page->getForwardUri()); }
 
     void turnTo(std::string uri) {
-        if (AdsManager::getInstance()->getRetryFlag() || stage().isChangingScene()) return;
         if (leadsHome(uri))
             Navigator::navigateToHome();
         else

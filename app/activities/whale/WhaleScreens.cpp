@@ -128,7 +128,6 @@ void WhaleActivityScreen1Gameplay::showReplayButton() {
 }
 
 void WhaleActivityScreen1Gameplay::replayActivity() {
-    if (stage().isChangingScene()) return;
     openScreen(WasteScreen);
     reportEvent(EventType::ActivityReplay, {{"pageName", std::string(WhaleActivityScreen2Gameplay::Name)}});
 }

@@ -147,9 +147,15 @@ ClusterDataSchema ModelBase::processClusterDataSchema(const JsonDictionary& json
     return cluster;
 }
 
+std::unique_ptr<ClusterDataSchema> ModelBase::parseClusterToShow(const JsonDictionary& json) {
+    auto cluster = std::make_unique<ClusterDataSchema>(processClusterDataSchema(json));
+    const ListViewData& list = *cluster->viewBlocks.front().data;
+    return list.components.empty() && list.skillGroups.empty() ? nullptr : std::move(cluster);
+}
+
 ViewData ClusterModelBase::fetchData(const Query& query) {
     const auto response = DataController::getInstance()->RequestV2(
-        query, processClusterDataSchema, [this](const ResponseSchema<ClusterDataSchema>* answer) {
+        query, parseClusterToShow, [this](const ResponseSchema<ClusterDataSchema>* answer) {
             if (answer && answer->isModified && answer->data) lastData = answer->data;
         });
     answer_ = response.promise;

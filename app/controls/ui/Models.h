@@ -13,6 +13,8 @@ public:
 
     // Reads a cluster file. The components of all its blocks go into one block, of the last block's type.
     static ClusterDataSchema processClusterDataSchema(const JsonDictionary& json);
+    // The same, but null when there is nothing in it.
+    static std::unique_ptr<ClusterDataSchema> parseClusterToShow(const JsonDictionary& json);
 };
 
 class PageModelBase : public ModelBase {

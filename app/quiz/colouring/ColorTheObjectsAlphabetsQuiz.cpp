@@ -1,6 +1,7 @@
 #include "quiz/colouring/ColorTheObjectsAlphabetsQuiz.h"
 
 #include "common/Url.h"
+#include "kit/SavedPictures.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/colouring/ColouringCanvas.h"
@@ -48,6 +49,7 @@ Node* ColorTheObjectsAlphabetsQuiz::populateCanvasElements() {
     const float boxWidth = sizeOf(ColorBox).width;
     populatePalette(addPicture(this, ColorBox, {width - boxWidth / 2, 0.47f * height}, ChromeZ));
     addPageButtons();
+    keepSafe(this, [this] { keepColouring(); });
 
     const float inset = boxWidth + ArtboardGap;
     const Rect room(inset, 0.015f * height, width - 2 * inset, 0.82f * height);
@@ -98,6 +100,12 @@ void ColorTheObjectsAlphabetsQuiz::addPageButtons() {
               "reloadButton", [this] { onResetButtonClicked(); });
 }
 
+void ColorTheObjectsAlphabetsQuiz::keepColouring() const {
+    AttributeQuizBaseSprite* drawing = AttributeQuizBaseSprite::of(findNode("quiz"));
+    if (drawing && drawing->getFillPercentage() > 0)
+        SavedPictures(SavedPictures::AlphabetFolder).saveWithThumbnail(picture.img, drawing->getImageData());
+}
+
 // --- touches
 
 void ColorTheObjectsAlphabetsQuiz::colorButtonClicked(Node* swatch, const std::string& color) {
@@ -134,7 +142,7 @@ void ColorTheObjectsAlphabetsQuiz::turnTo(int index) {
 void ColorTheObjectsAlphabetsQuiz::leavePage() {
     Instrumentation::getInstance()->logEventWithName(EventType::click, "quizSkip");
     onQuizSkippedEvent();
-    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent, this);
 }
 
 // --- the end

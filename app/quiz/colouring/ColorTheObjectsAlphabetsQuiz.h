@@ -1,5 +1,5 @@
 // A page of the alphabet colouring book: a letter with its picture, a box of crayons that scrolls, and buttons to
-// turn back, turn on and begin again. The colouring isn't kept.
+// turn back, turn on and begin again. What is coloured is kept for the book's list of letters; a page opens blank.
 #pragma once
 
 #include "quiz/colouring/ColorTheObjectsQuiz.h"
@@ -15,6 +15,7 @@ private:
     Node* populateCanvasElements() override;
     void populatePalette(Node* box);
     void addPageButtons();
+    void keepColouring() const;
 
     void colorButtonClicked(Node* swatch, const std::string& color);
     void onPrevButtonClicked();

@@ -40,12 +40,15 @@ void ColouringQuiz::addDrawings(Point center) {
             fillTargets.push_back({int(position.x), int(position.y), element.color()});
             continue;
         }
-        AttributeQuizBaseSprite* drawing = addToPlay(createQuizSprite(element, position));
+        AttributeSpriteSchema* record = createQuizSprite(element, position);
+        requireContent(textures().get(record->imageUri) != nullptr, record->imageUri + " can't be read");
+        AttributeQuizBaseSprite* drawing = addToPlay(record);
         drawing->setZ(element.zIndex);
         drawing->isFillable = true;
         drawing->fillMode = AttributeQuizBaseSprite::FillFreely;
         drawing->markConnectingPoints(fillTargets);
     }
+    requireContent(!solutionSet.empty(), "a picture of it has no drawing");
 }
 
 AttributeSpriteSchema* ColouringQuiz::createQuizSprite(const Element& drawing, Point position) const {

@@ -7,7 +7,7 @@
 namespace WhApp::Quiz {
 
 struct GameLayer {
-    // Raised by quizzes.
+    // Raised by quizzes. A skip with the quiz itself plays it again, as the child has just changed it.
     static constexpr std::string_view GameLayerEvent_RaiseGameLoadEvent =
         "GameLayerEvent_RaiseGameLoadEvent";  // the screen stands; with a `WhAdSchema*`: the page's banner slot
     static constexpr std::string_view GameLayerEvent_RaiseLevelCompleteEvent =

@@ -62,6 +62,7 @@ bool QuizBaseLayer::tryLoad(AvailableQuizTypeSetSchema* play) {
 
 void QuizBaseLayer::beginPlay(const AttributeQuizSchema& quiz) {
     onQuizLoadEvent();
+    logDetail("question: " + quiz.questionAudioId);
     AudioManager::getInstance()->playQuestionEffect(quiz.questionAudioId);
     renderNavigationMenu(quiz.questionText, quiz.titleText, quiz.questionBgColor, quiz.questionAudioId,
                          quiz.questionSprite ? quiz.questionSprite->imageUri : "", quiz.showQuestionBubble);

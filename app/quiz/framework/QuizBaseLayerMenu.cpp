@@ -7,7 +7,6 @@
 #include "controls/dialogs/WhLabel.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "services/ConfigurationBase.h"
@@ -82,7 +81,6 @@ void QuizBaseLayer::removeNavigationMenu() {
 }
 
 void QuizBaseLayer::quizBaseLayerMenuCallback(Node* sender) {
-    if (AdsManager::getInstance()->getRetryFlag()) return;
     if (!sender) {
         Navigator::navigateBack();
         return;

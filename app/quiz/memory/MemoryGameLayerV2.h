@@ -17,7 +17,8 @@ private:
     void layOut(MemoryTile& tile, int row, int column) override;
     void onBoardFinished() override;
     void updateGameState() const;
-    int getStageNumber() const { return masterLevel_ * maxLevels_ + level_ + 1; }
+    // In reports, which are compared over the years: within the master level, counted on from the last level of all.
+    int getStageNumber() const { return maxMasterLevels_ * maxLevels_ + level_ + 1; }
 
     const int maxMasterLevels_, maxLevels_;
     const int masterLevel_, level_;  // of this board

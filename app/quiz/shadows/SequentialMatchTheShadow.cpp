@@ -92,9 +92,8 @@ void SequentialMatchTheShadow::addToggle() {
 
 void SequentialMatchTheShadow::toggleCaseButtonPresses() {
     if (isComplete) return;
-    const Ref<Node> keepAlive = this;  // the page replaces this layer at once
     AppManager::userSettings()->setKey(CaseKey, isLowerCase_ ? UpperCase : LowerCase);
-    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent, this);
 }
 
 void SequentialMatchTheShadow::onSolutionSpriteClicked(Node* letter) {

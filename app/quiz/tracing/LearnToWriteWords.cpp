@@ -1,6 +1,5 @@
 #include "quiz/tracing/LearnToWriteWords.h"
 
-#include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/ToggleButton.h"
 #include "controls/interactive/ColorPicker.h"
@@ -110,11 +109,11 @@ void LearnToWriteWords::addCaseToggle() {
     add(toggle, ToggleZ);
 }
 
-// The page opens anew, with the next word in the other case.
+// The quiz comes again, with the next word in the other case.
 void LearnToWriteWords::toggleCaseButtonPresses() {
     if (isComplete) return;
     isLowerCase = !isLowerCase;
-    Navigator::navigateToUri(descriptor->uri);
+    events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent, this);
 }
 
 // --- the opening

@@ -151,7 +151,7 @@ Node* TracingQuizLayer::addButton(const std::string& name, const std::string& fa
         changeTurn();
         Instrumentation::getInstance()->logEventWithName(settings_.buttonEvent,
                                                          InstEvent::GetStringFromInstType(report));
-        events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+        events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent, this);
     });
     requireContent(button != nullptr, face + " can't be read");
     button->setPosition(position);

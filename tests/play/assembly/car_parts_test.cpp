@@ -211,7 +211,7 @@ TEST(CarParts, TheNextSetWaitsForAnAdThatIsBeingExchanged) {
         child.waits(9);
         EXPECT_EQ(contexts(child).back(), "assembling_own_complete");
         WhApp::AdsManager::getInstance()->setRetryFlag(false);
-        child.waitsFor("peg_chimney", 1);
+        child.waitsFor("peg_chimney");
     });
 }
 

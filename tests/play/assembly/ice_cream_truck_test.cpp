@@ -90,7 +90,7 @@ TEST(IceCreamTruck, TheThirdInARowEndsTheVisitAlsoAfterAnAd) {
         child.waits(6);
         EXPECT_FALSE(child.sees("replayButton"));
         WhApp::AdsManager::getInstance()->setRetryFlag(false);
-        child.waits(1);
+        child.waits(5);
         EXPECT_EQ(child.page(), home);
         EXPECT_EQ(child.reported("ActivityReplay"), 2);
         EXPECT_EQ(child.reported("ActivityCancelled"), 2);

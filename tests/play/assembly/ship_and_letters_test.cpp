@@ -64,9 +64,9 @@ TEST(ShipParts, AChildBuildsAShipWhichSailsOffAndTheNextComes) {
         child.waitsForSound("horn", 2.5f);
         WhApp::AdsManager::getInstance()->setRetryFlag(true);  // the next ship waits for an ad, but it comes
         child.waits(7);
-        EXPECT_FALSE(showsShip(child, 9) || showsShip(child, 10));
+        EXPECT_FALSE(showsShip(child, 10));
         WhApp::AdsManager::getInstance()->setRetryFlag(false);
-        child.waitsForPicture("ship_parts_set10/", 1);
+        child.waitsForPicture("ship_parts_set10/");
         child.taps("homeButtonSp");
         child.waits(0.5f);
         EXPECT_EQ(values(child, "ActivityCancelled", "pageName"), Texts{"ShipPartsAssemblingActivity"});

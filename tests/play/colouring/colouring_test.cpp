@@ -263,15 +263,22 @@ TEST(ColorTheObjects, APictureTurnsRoundOrElseStarsFallOnIt) {
     }
 }
 
-TEST(ColorTheObjects, ADescriptionWithoutPicturesIsPassedOver) {
-    play::Tablet tablet;
-    tablet.replaces(EaselFile, R"({"sets": [{}]})");
-    tablet.play([](Player& child) {
-        child.opens("appprotocol://page?id=PlayGroundPage&type=ColorTheObjects,ColorTheObjectsQuizV4");
-        child.waitsForPicture("duck");
-        EXPECT_THAT(child.log(), HasSubstr("it has no pictures"));
-        EXPECT_EQ(child.quizzesFinished(), 0);
-    });
+TEST(ColorTheObjects, ADescriptionWithNothingToColourIsPassedOver) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"", "it has no pictures"},
+        {R"({"imgSet": [{"type": "number"}]})", "has no drawing"},
+        {R"({"imgSet": [{"type": "quiz", "img": "nothing"}]})", "nothing can't be read"}};
+    for (const auto& [pictures, why] : cases) {
+        play::Tablet tablet;
+        tablet.replaces(EaselFile, R"({"sets": [{}], "objectsList": [)" + std::string(pictures) + "]}");
+        tablet.play([why = why](Player& child) {
+            child.allowsMissing("nothing");
+            child.opens("appprotocol://page?id=PlayGroundPage&type=ColorTheObjects,ColorTheObjectsQuizV4");
+            child.waitsForPicture("duck");
+            EXPECT_THAT(child.log(), HasSubstr(why));
+            EXPECT_EQ(child.quizzesFinished(), 0);
+        });
+    }
 }
 
 // --- words and letters
@@ -315,7 +322,9 @@ TEST(ColouringLetters, ACapitalIsShownAndSpokenLikeASmallLetter) {
 
 TEST(ColouringBook, ALinkOpensItsPageAndTheButtonsTurnFromThere) {
     play::play([](Player& child) {
-        child.opens("appprotocol://page?id=PlayGroundPage&q1={id=ColorTheObjectsAlphabetsQuiz,set=1,loadFromUrl=true}");
+        child.opens(
+            "appprotocol://page?id=PlayGroundPage&q1={id=ColorTheObjectsAlphabetsQuiz,set=1,loadFromUrl=true}"
+            "&q2={id=BalloonPopQuiz}");
         child.waitsForPicture("butterfly");
         EXPECT_TRUE(child.seesText("Bb") && child.seesText("butterfly"));
         const auto turns = [&](const char* button) {
@@ -335,7 +344,7 @@ TEST(ColouringBook, ALinkOpensItsPageAndTheButtonsTurnFromThere) {
         EXPECT_EQ(child.reported("click", "quizSkip"), 5);
         child.makesRightMove();
         child.goesToBackground();
-        EXPECT_FALSE(files().exists(files().writable() + "CTOA_cached_images/zebra_user.png"));
+        EXPECT_TRUE(files().exists(files().writable() + "CTOA_cached_images/zebra_user.png"));
     });
 }
 

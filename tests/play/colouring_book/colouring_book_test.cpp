@@ -162,17 +162,23 @@ TEST(ColourBookLetters, ALetterFurtherDownOpensItsPageOfTheQuizAndBackLeadsHome)
     });
 }
 
-TEST(ColourBookLetters, ShowsWhatItsOwnFolderHoldsAndNotTheOtherBooksColouring) {
+TEST(ColourBookLetters, ShowsWhatWasColouredInItsQuizAndNotTheOtherBooksColouring) {
     play::play([](Player& child) {
         child.opensGame(Page, "imageId=cat");
         coloursOneRegion(child);
-        const Ref<Image> coloured = pictureSeen(child);
-        WhApp::SavedPictures("CTOA_cached_images").saveImageToDisk("apple.png", coloured);
         child.leaves();
 
         child.opensGame(Letters);
-        EXPECT_TRUE(child.seesPicture("CTOA_cached_images/apple_user.png"));
+        child.waits(1);
+        child.tapsPicture("pages/apple");
+        child.waits(1);
+        child.makesRightMove();
+        child.leaves();
+
+        child.opensGame(Letters);
+        EXPECT_TRUE(child.seesPicture("CTOA_cached_images/apple_thumbnail.png"));
         EXPECT_TRUE(child.seesPicture("pages/cat"));
+        child.takesPicture("a coloured apple");
     });
 }
 

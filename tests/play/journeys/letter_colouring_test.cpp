@@ -1,5 +1,6 @@
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
+#include "kit/SavedPictures.h"
 #include "services/ConfigurationBase.h"
 #include "tests/play/Player.h"
 
@@ -154,22 +155,12 @@ TEST(LetterColouring, APencilFromDownTheListColoursAndTheHomeButtonKeepsThePictu
     });
 }
 
-TEST(LetterColouring, PicturesOfOneNameAreKeptApart) {
-    Tablet tablet;
-    tablet.replaces("json/activities/coloring_activity_v2/a.json", R"({"name": "a", "next": "b", "scenes": [{
-        "bgUri": "activities/coloring_activity_v2/places/studio.png", "objects": [
-        {"objectId": "one", "imgSrc": "activities/coloring_activity_v2/pictures/cat.png", "x": 400, "y": 150, "isSelectionImage": true},
-        {"objectId": "other", "imgSrc": "common/colouring/pages/cat.png", "x": 160, "y": 150, "isColoringImage": true}]}]})");
-    tablet.play([](Player& child) {
-        child.opensGame(Colouring, "alphabet=a");
-        child.taps(opensBoard(child, "one"));
-        child.goesToBackground();
-        child.killsTheApp();
-    });
-    tablet.play([](Player& child) {
-        child.opensGame(Colouring, "alphabet=a");
-        EXPECT_TRUE(child.shows(child.sees("one"), "cat_user.png"));
-        EXPECT_FALSE(child.shows(child.sees("other"), "cat_user.png"));
+TEST(LetterColouring, APictureOfAnEarlierVersionIsFound) {
+    play::play([](Player& child) {
+        const WhApp::SavedPictures earlier("cbv2_cached/activities-coloring_activity_v2-letters-");
+        earlier.saveImageToDisk("i.png", Image::create(8, 8));
+        child.opensGame(Colouring, "alphabet=i");
+        EXPECT_TRUE(child.shows(child.sees("letter"), "cbv2_cached/i_user.png"));
     });
 }
 

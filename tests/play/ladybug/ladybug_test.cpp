@@ -7,9 +7,6 @@ using play::Player;
 
 namespace {
 
-const play::WalkNote firstHub{"LadyBugActivityPageLayer", {.parameters = "scene=home_scene"}};
-const play::WalkNote secondHub{"LadyBugActivityPageLayerV2", {.parameters = "scene=welcome_screen"}};
-
 bool isAt(const Player& child, std::string_view scene) {
     return Url::getParam(child.page(), "scene") == scene;
 }
@@ -190,7 +187,7 @@ TEST(LadyBugActivityPageLayerV2, LeadsThroughFourGamesAndShowsTheirStars) {
 
 TEST(LadybugHubs, APageThatLeadsNowhereBeginsTheSeriesAgain) {
     play::play([](Player& child) {
-        for (const char* page : {"scene=score_screen&nextStage=share_eat_intro", "scene=../ladybug/home_scene", ""}) {
+        for (const char* page : {"scene=score_screen&nextStage=share_eat_intro", "scene=../ladybug/home_scene", "scene="}) {
             child.opensGame("LadyBugActivityPageLayerV2", page);
             EXPECT_FALSE(child.seesPicture("title"));
             comesTo(child, "welcome_screen", 0.1f);

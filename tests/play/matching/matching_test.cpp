@@ -89,7 +89,7 @@ TEST(MatchItemsGridQuiz, ALetterFitsOnePictureOnlyThoughTheSetHasMore) {
 
 TEST(VerticalMatchQuiz, EachPictureCompletesItsWord) {
     play::playOnBothFrames([](Player& child) {
-        const Quiz* quiz = opens(child, "VerticalMatchQuiz", "to its word");
+        const Quiz* quiz = opens(child, "VerticalMatchQuiz", "into the gap");
         child.makesWrongMove();
         EXPECT_TRUE(child.heardId("negative_ding_3"));
         child.waits(0.5f);

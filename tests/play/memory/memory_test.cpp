@@ -65,10 +65,10 @@ TEST(MemoryGameV2, TheBoardGrowsWithTheLevelsAndBeginsAgain) {
         std::size_t pairs, pictures;
         std::string stage, nextLevels, set = "animals";
     };
-    for (const Case& each : {Case{"", "", 2, 2, "1", "0 1"}, Case{"1", "9", 3, 3, "20", "2 0"},
-                             Case{"2", "9", 4, 8, "30", "3 0"}, Case{"3", "0", 5, 10, "31", "3 1"},
-                             Case{"4", "0", 6, 12, "41", "4 1"}, Case{"5", "0", 8, 8, "51", "5 1", "painted_cards"},
-                             Case{"5", "9", 8, 16, "60", "0 0"}, Case{"-4", "77", 2, 2, "1", "0 1"}}) {
+    for (const Case& each : {Case{"", "", 2, 2, "61", "0 1"}, Case{"1", "9", 3, 3, "70", "2 0"},
+                             Case{"2", "9", 4, 8, "70", "3 0"}, Case{"3", "0", 5, 10, "61", "3 1"},
+                             Case{"4", "0", 6, 12, "61", "4 1"}, Case{"5", "0", 8, 8, "61", "5 1", "painted_cards"},
+                             Case{"5", "9", 8, 16, "70", "0 0"}, Case{"-4", "77", 2, 2, "61", "0 1"}}) {
         play::playOnBothFrames([&each](Player& child) {
             child.stores("mgMasterLevel", each.masterLevel);
             child.stores("mgLevel", each.level);
@@ -83,7 +83,7 @@ TEST(MemoryGameV2, TheBoardGrowsWithTheLevelsAndBeginsAgain) {
             EXPECT_EQ(board.pictures.size(), each.pictures);
             findsAllPairs(child, board);
             EXPECT_EQ(child.stored("mgMasterLevel") + " " + child.stored("mgLevel"), each.nextLevels);
-            EXPECT_EQ(child.reported("quizCycleComplete"), each.stage == "60" ? 1 : 0);
+            EXPECT_EQ(child.reported("quizCycleComplete"), each.nextLevels == "0 0" ? 1 : 0);
             play::Texts stages;
             for (const play::Report& report : child.reports()) {
                 if (report.parameters.contains("stage"))

@@ -223,8 +223,9 @@ void Player::opens(const std::string& uri) {
 }
 
 void Player::opensGame(std::string_view name, std::string_view parameters) {
-    const std::string uri = desktop::uriOfGame(name, parameters);
+    std::string uri = desktop::uriOfGame(name, parameters);
     if (uri.empty()) fails("No game is named " + std::string(name) + ".");
+    if (parameters.empty()) uri = desktop::uriOnTile(uri);
     if (state_->album) state_->album->opensGame(uri);
     desktop::openPage(uri);
     step();

@@ -268,12 +268,11 @@ TEST(SequentialMatchTheShadow, ALetterWithoutAPictureIsGiven) {
 
 TEST(SequentialMatchTheShadow, TheButtonChangesToCapitals) {
     play::play([](Player& child) {
-        child.opensGame("SequentialMatchTheShadow");
+        child.opensGame("SequentialMatchTheShadow", "q2={id=BalloonPopQuiz}");
         child.waits(1);
         child.tapsPicture("toggle_lower_case");
-        child.waits(2);
+        child.waits(1);
         EXPECT_EQ(child.stored("SequentialMatchTheShadowType"), "uppercaseLetters");
-        child.opensGame("SequentialMatchTheShadow");
         EXPECT_TRUE(child.shows(child.sees("alphabet_0"), "alphabet_set28"));
         EXPECT_TRUE(child.seesPicture("toggle_upper_case"));
     });

@@ -17,7 +17,7 @@ TEST(SortTheObjectsQuiz, EveryKindOfSortingEndsWithAMeal) {
     for (const std::string type : {"shape", "color", "size"}) {
         play::playOnBothFrames([&type](Player& child) {
             Quiz* quiz = child.opensGame<Quiz>("SortTheObjectsQuiz", "set_id=" + type);
-            EXPECT_TRUE(child.said("cookies"));
+            EXPECT_TRUE(child.said("Put the cookies on the plates"));
             for (Node* tray : quiz->referenceSprites) EXPECT_LT(tray->worldBox().maxX(), quiz->canvas().maxX());
             misplacesOne(child);
             EXPECT_TRUE(child.heardId("negative_ding_3"));

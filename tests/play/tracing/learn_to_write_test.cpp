@@ -112,6 +112,18 @@ TEST(LearnToWrite, ButtonsChooseTheSetAndLeafBothWays) {
     });
 }
 
+TEST(LearnToWrite, InAListTheChosenCharacterComesBeforeTheNextQuiz) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWrite", "q2={id=BalloonPopQuiz}");
+        leafs(child, "numbers");
+        EXPECT_TRUE(child.seesPicture("digit_0"));
+        leafs(child, "nextCharacter");
+        EXPECT_TRUE(child.seesPicture("digit_1"));
+        leafs(child, "nextButton");
+        EXPECT_TRUE(child.said("Pop"));
+    });
+}
+
 TEST(LearnToWrite, ACharacterWithoutAModelIsNotOffered) {
     play::Tablet tablet;
     tablet.replaces("json/tracing_data/print_capital_b.json", R"({"points": []})");

@@ -68,6 +68,18 @@ TEST(LearnToWriteWords, TheSwitchBringsTheNextWordInCapitals) {
     });
 }
 
+TEST(LearnToWriteWords, InAListTheOtherCaseComesBeforeTheNextQuiz) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteWords", "q2={id=BalloonPopQuiz}");
+        child.waits(1);
+        child.tapsPicture("toggle_lower_case");
+        child.waitsForPicture("word_capital_");
+        skips(child);
+        EXPECT_TRUE(child.said("Pop"));
+        child.leaves();
+    });
+}
+
 TEST(LearnToWriteWords, AShortListGoesRoundWithoutWhatCannotBeWritten) {
     play::Tablet tablet;
     tablet.replaces("json/objectMeta/tracing_word_set1.json", R"({"name": "tracing_word_set1", "objectList": [

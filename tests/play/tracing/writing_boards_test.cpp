@@ -120,8 +120,24 @@ TEST(LearnToWriteV4, AHandShowsTheWayAndABrushPaintsIt) {
         child.takesPicture("gold");
         child.waitsForScoreboard();
         EXPECT_EQ(reportedContext(child, "quizStart", "LearnToWriteV4_cursive_alphabets"), 1);
-        EXPECT_EQ(reportedContext(child, "quizStart", "tracing_image_tracing_cursive_set2_a_start"), 1);
-        EXPECT_EQ(reportedContext(child, "quizComplete", "tracing_image_tracing_cursive_set2_a_complete"), 1);
+        EXPECT_EQ(reportedContext(child, "quizStart", "tracing_image_tracing_cursive_set1_a_start"), 1);
+        EXPECT_EQ(reportedContext(child, "quizComplete", "tracing_image_tracing_cursive_set1_a_complete"), 1);
+    });
+}
+
+TEST(LearnToWriteV4, EveryCharacterSaysItsNameWhenItIsWritten) {
+    play::play([](Player& child) {
+        child.opensGame("LearnToWriteV4");
+        const std::pair<const char*, const char*> names[] = {{"capital_alphabets", "alphabet_a"},
+                                                             {"small_alphabets", "alphabet_a"},
+                                                             {"numbers", "number_0"},
+                                                             {"shapes", "shape_circle"}};
+        for (const auto& [set, name] : names) {
+            leafs(child, set);
+            EXPECT_TRUE(traces(child));
+            EXPECT_TRUE(child.heardId(name)) << set;
+            leafs(child, "nextButton");
+        }
     });
 }
 

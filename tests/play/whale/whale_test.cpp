@@ -6,7 +6,6 @@ using play::Player;
 namespace {
 
 constexpr const char* Game = "WhaleActivityLayer";
-const play::WalkNote note{Game, {.parameters = "screenId=welcome_screen"}};
 
 // Once the sea has stopped, it lies wholly on the screen, ahead of the whale.
 Node* reaches(Player& child, const std::string& obstacle) {

@@ -7,7 +7,6 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
 #include "controls/ui/DomUtils.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/GameLayer.h"
 #include "quiz/framework/rewards/BoardTouches.h"
@@ -154,7 +153,7 @@ void ScoreboardLayer::show(int stars, int score) {
 void ScoreboardLayer::hide() {
     if (onHideCallback_)
         onHideCallback_(this);
-    else if (!AdsManager::getInstance()->getRetryFlag())
+    else
         Navigator::navigateBack();
     Instrumentation::getInstance()->logEvent(EventType::hideScoreboard);
 }

@@ -9,7 +9,6 @@
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/rewards/BoardTouches.h"
 #include "quiz/framework/rewards/StickersDatabaseManager.h"
@@ -243,7 +242,7 @@ void StickerBoard2Layer::onNextButtonTouched() {
 }
 
 void StickerBoard2Layer::onHomeButtonTouched() {
-    if (!AdsManager::getInstance()->getRetryFlag()) Navigator::navigateBack();
+    Navigator::navigateBack();
 }
 
 }  // namespace WhApp::Quiz

@@ -9,7 +9,6 @@
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/AcceleratedScrollBehavior.h"
 #include "controls/ui/DomUtils.h"
-#include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/rewards/BoardTouches.h"
 #include "quiz/framework/rewards/StoryManager.h"
@@ -403,7 +402,7 @@ void StoryPageLayer::addCloseButton() {
 void StoryPageLayer::close() {
     if (hideCallback_)
         hideCallback_(this);
-    else if (!isOverlay_ && !AdsManager::getInstance()->getRetryFlag())
+    else if (!isOverlay_)
         Navigator::navigateBack();  // an overlay only uncovers the page that it lies on
     Instrumentation::getInstance()->logEvent(EventType::hideGorslingStoryboard);
     remove();

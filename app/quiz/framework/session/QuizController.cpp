@@ -56,7 +56,7 @@ void QuizController::registerEvents() {
         else if (currentQuizLayer_)
             showScoreBoard(currentQuizLayer_->getGameStats());
     });
-    on(GameLayer::GameLayerEvent_RaiseGameSkipEvent, [this](void*) { onQuizSkipped(); });
+    on(GameLayer::GameLayerEvent_RaiseGameSkipEvent, [this](void* quiz) { onQuizSkipped(quiz != nullptr); });
     on(GameLayer::GameLayerEvent_RaiseGameQuitEvent, [this](void*) { onQuizQuit(); });
     on(GameLayer::GameLayerEvent_RaiseGameLoadEvent,
        [this](void* banner) { onQuizLoad(banner ? static_cast<const WhAdSchema*>(banner)->adId : ""); });
@@ -217,10 +217,11 @@ void QuizController::onQuizComplete() {
     goOn("quizCompleted");
 }
 
-void QuizController::onQuizSkipped() {
+void QuizController::onQuizSkipped(bool comesAgain) {
     disposeAds();
     logInstEvent(EventType::quizCancelled);
     cleanAndPrepareForNextQuiz();
+    if (comesAgain) return LoadQuizLayer(Url::updateParam(getNextQuiz()->uri, "quizSkipped", "true"));
     if (fruitlessLoads_ >= playList_.size()) {
         Navigator::navigateToHome();  // a whole round, and nothing to play
         return;

@@ -46,7 +46,7 @@ public:
     void showScoreBoard(const QuizStatsSchema& stats);
     void displayScoreBoard(const QuizStatsSchema& stats);
     void onQuizComplete();
-    void onQuizSkipped();
+    void onQuizSkipped(bool comesAgain = false);
     void onQuizQuit();
     void onQuizReplay();
     void cleanAndPrepareForNextQuiz();

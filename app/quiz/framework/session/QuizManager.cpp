@@ -43,11 +43,16 @@ bool QuizManager::loadGlobalQuizMetaInfo() {
 }
 
 bool QuizManager::loadAppQuizMetaInfo() {
-    // What the server sends counts from the next start on.
+    // What the server sends counts from the next start on, if it offers any quiz that there is.
     const std::string path = Utilities::format("json/quiz/{0}SupportedQuizList.json", AppManager::appName());
     const Query query = Query::withServerCopy(path, "quizList");
     logDetail("SupportedQuizList path: " + query.serverPath);
-    const auto supported = DataController::getInstance()->Request(query, parseAvailableQuizJson);
+    const auto read = [this](const JsonDictionary& json) {
+        auto offered = std::make_unique<QuizInfoList>(parseAvailableQuizJson(json));
+        const auto isKnown = [this](const QuizMetaInfo& quiz) { return quizInfoStore_.contains(quiz.id); };
+        return std::ranges::any_of(*offered, isKnown) ? std::move(offered) : nullptr;
+    };
+    const auto supported = DataController::getInstance()->Request(query, read);
     loadAvailableQuizMetaInfo(supported ? *supported : QuizInfoList{});
     return true;
 }
