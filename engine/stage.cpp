@@ -35,7 +35,7 @@ struct Stage::State {
     Size design{568, 320};
     float contentScale = 2.4f;
     Ref<Scene> scene, nextScene;
-    bool quitting = false, paused = false, inBackground = false, hearsWindow = false;
+    bool quitting = false, inBackground = false, hearsWindow = false;
     unsigned long long steps = 0;
     std::mutex postLock;
     std::vector<std::function<void()>> posted;
@@ -123,11 +123,9 @@ void Stage::step(int steps) {
         }
         for (auto& function : due) function();
         if (state_->hearsWindow && !pollWindow()) quit();
-        if (!state_->paused) {
-            schedule().stepActions(Step);
-            schedule().stepTimers(Step);
-            ++state_->steps;
-        }
+        schedule().stepActions(Step);
+        schedule().stepTimers(Step);
+        ++state_->steps;
         schedule().forgetEnded();
         changeScene();
         drainReleasePool();
@@ -194,13 +192,6 @@ void Stage::enterForeground() {
     if (Application* application = Application::current()) application->willEnterForeground();
 }
 
-void Stage::pause() {
-    state_->paused = true;
-}
-void Stage::resume() {
-    state_->paused = false;
-}
-
 void Stage::post(std::function<void()> function) {
     std::lock_guard lock(state_->postLock);
     state_->posted.push_back(std::move(function));
@@ -217,7 +208,7 @@ void Stage::reset() {
     }
     posted.clear();  // without the lock: what goes with them may post again
     http().cancelAll();
-    state_->quitting = state_->paused = state_->inBackground = false;
+    state_->quitting = state_->inBackground = false;
     events().cancelTouches();
     schedule().forgetEnded();
     drainReleasePool();

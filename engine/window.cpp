@@ -21,6 +21,8 @@ SDL_Window* window = nullptr;
 bool isOpen = false;
 bool graphicsAlive = false;
 bool opensOnDemand = false;
+// The window still shows this one, which needn't be drawn again. Nothing once something happened to the window.
+std::optional<std::size_t> shownFrame;
 
 // Fingers get the lowest free number, the mouse among them.
 constexpr SDL_FingerID Mouse = -1;
@@ -81,6 +83,7 @@ void takeFrameSize() {
 }
 
 void handleWindow(const SDL_WindowEvent& event) {
+    shownFrame.reset();
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             takeFrameSize();
@@ -189,6 +192,7 @@ bool Stage::openWindow(const WindowOptions& options) {
         SDL_GL_SetSwapInterval(1);
     }
     isOpen = true;
+    shownFrame.reset();
     if (options.visible)
         takeFrameSize();
     else
@@ -216,6 +220,8 @@ void Stage::draw() {
     if (!isOpen) return;
     static Renderer renderer;
     drawScene(renderer);
+    const std::size_t frame = renderer.fingerprint(visibleSize());
+    if (std::exchange(shownFrame, frame) == frame) return renderer.forget();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     renderer.flush(visibleSize(), int(frameSize().width), int(frameSize().height));

@@ -118,6 +118,34 @@ TEST_F(Pictures, PreloadedPicturesArriveBetweenSteps) {
     EXPECT_EQ(textures().get(file)->size(), (Size{40, 40}));
 }
 
+// One that the app has written is read at once: it may change before it is drawn.
+TEST_F(Pictures, AShippedPictureIsReadWhenItIsFirstDrawnOrByAPreload) {
+    const std::string package = files().package();
+    files().setPackage(files().writable());
+    const auto rewritten = [&] {
+        Image* image = Image::create(40, 40);
+        paint(image, {0, 0, 40, 40}, Green);
+        image->save(files().writable() + "green.png");
+        files().write(file, files().text("green.png"));
+    };
+    for (const bool isPreloaded : {false, true}) {
+        quarters()->save(file);
+        Sprite* sprite = show(Sprite::create("picture.png"));
+        EXPECT_EQ(sprite->contentSize(), (Size{40, 40}));
+        EXPECT_FALSE(textures().isLoaded("picture.png"));
+        if (isPreloaded) textures().preload("picture.png");
+        for (int i = 0; isPreloaded && i < 1000 && !textures().isLoaded("picture.png"); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            stage().step();
+        }
+        rewritten();
+        EXPECT_EQ(shown({90, 110}), isPreloaded ? Red : Green);
+        sprite->remove();
+        textures().drop("picture.png");
+    }
+    files().setPackage(package);
+}
+
 struct Sharp : Offscreen {
     Sharp() : Offscreen(2.5f) {}
 };
@@ -184,6 +212,23 @@ TEST_F(Pictures, SettingAPictureTakesItsSizeAndAMissingOneLeavesNone) {
     sprite->setTexture("missing.png");
     EXPECT_EQ(sprite->contentSize(), Size{});
     EXPECT_EQ(shown({100, 100}), Black);
+}
+
+TEST_F(Pictures, AFilmBringsBackThePictureFromBeforeTheOneThatItInterrupts) {
+    const Ref<Texture> rest = Texture::fromImage(quarters()), up = Texture::fromImage(quarters(20));
+    const Action hop = animate({up.get(), up.get()}, 0.1f, 1, Afterwards::BringBackFirst);
+    for (const bool isStopped : {false, true}) {
+        Sprite* frog = show(Sprite::create(rest));
+        frog->run(hop);
+        stage().play(0.15f);
+        if (isStopped) frog->stopActions();
+        frog->run(hop);
+        stage().step(2);
+        EXPECT_EQ(frog->texture(), up);
+        stage().play(0.5f);
+        EXPECT_EQ(frog->texture(), rest);
+        EXPECT_EQ(frog->contentSize(), (Size{40, 40}));
+    }
 }
 
 TEST_F(Pictures, ColourAndOpacityTintThePictureAndReachChildrenOnlyWhereSwitchedOn) {

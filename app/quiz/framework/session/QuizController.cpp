@@ -39,9 +39,7 @@ QuizController* QuizController::createWithUri(const std::string& uri) {
 QuizController::QuizController(const std::string& uri)
     : pageUri_(uri), fullscreenAdThreshold_(config()->getFullscreenAdThreshold()) {}
 
-void QuizController::onEnter() {
-    Node::onEnter();
-    if (std::exchange(hasStarted_, true)) return;  // back on stage
+void QuizController::onFirstEnter() {
     loadQuizList(pageUri_);
     const std::string firstQuiz = Url::getParam(pageUri_, "q1");
     if (std::find(std::begin(quizzesWithoutMusic), std::end(quizzesWithoutMusic), firstQuiz) ==
