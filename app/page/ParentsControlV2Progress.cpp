@@ -60,7 +60,9 @@ std::string ParentsControlV2::getChildProgressAVTStatString(int seconds) {
 std::vector<StatsTableItemSchema> ParentsControlV2::getChildProgressData() const {
     std::vector<StatsTableItemSchema> rows = {
         {"QUIZ", "Number of times played", "Total Attempts", "Correct Attempts", "Incorrect Attempts", "Average time"}};
-    for (const QuizStats& quiz : QuizManager::getInstance()->getAllQuizStatsForParentsSection()) {
+    std::vector<QuizStats> quizzes = QuizManager::getInstance()->getAllQuizStatsForParentsSection();
+    std::ranges::stable_partition(quizzes, [](const QuizStats& quiz) { return quiz.nQuizPlayed > 0; });
+    for (const QuizStats& quiz : quizzes) {
         const std::string title = Utilities::format("tiletitle_{0}_{1}", AppManager::appName(), quiz.id);
         if (corner_ && std::ranges::count(corner_->excludedQuizes, title)) continue;
         rows.push_back(

@@ -1,6 +1,6 @@
 // The page on which another app is advertised.
 #include "common/BaseScene.h"
-#include "platform/AppPromotionPageLayer.h"
+#include "page/AppPromotionPageLayer.h"
 #include "quiz/framework/QuizFactory.h"
 
 namespace WhApp::Scenes {

@@ -1,9 +1,9 @@
 #include "common/AudioManager.h"
 #include "common/ProtocolHandler.h"
-#include "common/QuizProtocolHandler.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/ParentalFlyout.h"
 #include "controls/dialogs/WhButton.h"
+#include "quiz/framework/QuizProtocolHandler.h"
 #include "tests/common/shell.h"
 #include "tests/support/nodes.h"
 

@@ -1,4 +1,5 @@
-// Who may include whom: a family's games are its own, and the engine knows nothing of the app.
+// Who may include whom: a family's games are its own, headers know nothing of the floors above them, and the engine
+// knows nothing of the app.
 #include <filesystem>
 #include <fstream>
 #include <regex>
@@ -36,6 +37,25 @@ TEST(Layering, OnlyAFamilyIncludesItsGames) {
     for (const auto& [file, header] : includesBelow("app")) {
         const std::string owner = familyOf(header);
         EXPECT_TRUE(owner.empty() || owner == familyOf(file.lexically_relative("app"))) << file << " has " << header;
+    }
+}
+
+TEST(Layering, NoHeaderIncludesAFloorAbove) {
+    static const std::vector<std::vector<std::string>> floors{
+        {"common", "services", "storage", "platform", "social", "schema", "realworld"},
+        {"controls"},
+        {"sprites", "kit"},
+        {"quiz"},
+        {"page", "scenes", "activities"},
+        {"startup"}};
+    const auto floorOf = [](const std::string& pathInApp) {
+        const std::string folder = pathInApp.substr(0, pathInApp.find('/'));
+        return std::ranges::find_if(floors, [&](const auto& floor) { return std::ranges::count(floor, folder) > 0; }) -
+               floors.begin();
+    };
+    for (const auto& [file, header] : includesBelow("app")) {
+        if (file.extension() != ".h" || !fs::exists("app/" + header)) continue;
+        EXPECT_LE(floorOf(header), floorOf(file.lexically_relative("app"))) << file << " has " << header;
     }
 }
 

@@ -1,6 +1,6 @@
+#include "controls/dialogs/NetworkChecker.h"
 #include "controls/ui/DomUtils.h"
 #include "fixture.h"
-#include "platform/NetworkChecker.h"
 #include "platform/PlatformInterop.h"
 
 namespace {

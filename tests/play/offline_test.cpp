@@ -1,5 +1,5 @@
 // What a child sees without the network.
-#include "platform/NetworkChecker.h"
+#include "controls/dialogs/NetworkChecker.h"
 #include "tests/play/Player.h"
 
 using namespace WhApp;

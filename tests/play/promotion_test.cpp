@@ -1,7 +1,7 @@
 // The maker's other apps: their tile, their page, and the gate before the store.
 #include "common/AppManager.h"
 #include "common/Utilities.h"
-#include "platform/PromotionTile.h"
+#include "page/PromotionTile.h"
 #include "services/ConfigurationBase.h"
 #include "tests/play/grown_ups.h"
 #include "tests/support/http_server.h"

@@ -61,6 +61,33 @@ TEST(Stickers, TheThirdQuizEarnsOneThatIsKeptOverARestart) {
     }
 }
 
+TEST(Stickers, TheOneOnTheBoardIsKeptHoweverTheChildLeaves) {
+    for (bool byBackKey : {true, false}) {
+        play::Tablet tablet;
+        tablet.play([byBackKey](Player& child) {
+            for (int quiz = 1; quiz <= 3; ++quiz) {
+                if (quiz > 1) child.leaves();
+                playsAQuiz(child);
+            }
+            child.waitsForWords("sticker");
+            child.taps("sticker_bird_set0_parrot");
+            child.waits(1);
+            child.taps("sticker_animal_set0_lion");
+            child.waits(1);
+            byBackKey ? child.pressesBack() : child.killsTheApp();
+        });
+        tablet.play([](Player& child) {
+            child.waitsForHome();
+            child.taps("sticker");
+            child.waitsFor<StickerBoard2Layer>();
+            EXPECT_TRUE(child.seesPicture("lion"));
+            EXPECT_FALSE(child.seesPicture("parrot"));
+            EXPECT_THAT(QuizManager::getInstance()->getAppScore().stickers,
+                        testing::ElementsAre("sticker_animal_set0_lion"));
+        });
+    }
+}
+
 TEST(Stickers, TheStoryEarnsEveryOneAndAllPagesShowThem) {
     play::playOnBothFrames([](Player& child) {
         child.waitsForHome();

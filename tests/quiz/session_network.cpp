@@ -1,5 +1,5 @@
 // Quizzes that need the network.
-#include "platform/NetworkChecker.h"
+#include "controls/dialogs/NetworkChecker.h"
 #include "platform/PlatformInteropBase.h"
 #include "tests/quiz/session_page.h"
 

@@ -1,7 +1,7 @@
 #include "tests/quiz/quiz_table.h"
 
-#include "common/QuizUtils.h"
 #include "controls/ui/LayoutHelper.h"
+#include "quiz/framework/QuizUtils.h"
 
 namespace WhApp {
 namespace {

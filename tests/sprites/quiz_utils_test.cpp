@@ -1,6 +1,6 @@
 // Ready-made quiz sprites.
-#include "common/QuizUtils.h"
 #include "quiz/framework/AttributeQuizBaseSprite.h"
+#include "quiz/framework/QuizUtils.h"
 #include "sprites/PotpourriSprite.h"
 #include "tests/sprites/catalogue.h"
 

@@ -11,11 +11,11 @@
 #include "controls/dialogs/WhLabel.h"
 #include "controls/dialogs/WhListView.h"
 #include "controls/ui/DomUtils.h"
+#include "page/PromotionTile.h"
 #include "page/TilePages.h"
 #include "platform/DeviceInfoBase.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
-#include "platform/PromotionTile.h"
 #include "services/ConfigurationBase.h"
 #include "services/ResourceLoader.h"
 
@@ -73,6 +73,7 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     list_->setPosition(0, settings_.raised);
     list_->onSelect([this](int) { onTileSelect(); });
     fill(*tiles);
+    if (settings_.isPlain) list_->setPosition(list_->position() + Point{spareWidth() / 2, 0});
     add(list_, ListZ);
     setContentSize(list_->contentSize());
     decorate();
@@ -124,12 +125,17 @@ Widget* HomeTilesListViewBlock::createPromoTileWidget(const Tile& tile, float he
     return item;
 }
 
+float HomeTilesListViewBlock::spareWidth() const {
+    const int tiles = list_->itemCount();
+    return tiles == 0 ? 0 : std::max(0.f, list_->contentSize().width - list_->item(tiles - 1)->boundingBox().maxX());
+}
+
 void HomeTilesListViewBlock::decorate() {
     addScrollButtons({contentSize().width / 2, settings_.raised}, showsSkillGroups_ ? SkillTileWidth : TileWidth);
 }
 
 void HomeTilesListViewBlock::addScrollButtons(Point middle, float tileWidth) {
-    if (!config()->hasScrollingButtonsOnHomepage() || config()->isSkillBasedHomepage()) return;
+    if (!config()->hasScrollingButtonsOnHomepage() || config()->isSkillBasedHomepage() || spareWidth() > 0) return;
     auto addButton = [&](std::string_view name, std::string_view image, float side, void (*scroll)(ListView*)) {
         WhButton* button = WhButton::createButton(name, image, "");
         button->onClick([this, scroll] { scroll(list_); });
@@ -219,7 +225,10 @@ void HomeTilesListViewBlock::addCaptionAndStars(Node* button, const Tile& tile, 
 
 Node* HomeTilesListViewBlock::createStars(const Tile& tile, StarTypes stars) {
     const QuizManager* quizzes = QuizManager::getInstance();
-    return quizzes->getQuizInfo(tile.name) ? quizzes->getQuizScoreBadge(tile.name, stars) : nullptr;
+    const QuizMetaInfo* quiz = quizzes->getQuizInfo(tile.name);
+    // The tile of a further mode, "..._HopQuiz_letters", would show what was earned in the first.
+    const bool isScored = quiz && !quiz->complexity.empty() && tile.title.find(tile.name + "_") == std::string::npos;
+    return isScored ? quizzes->getQuizScoreBadge(tile.name, stars) : nullptr;
 }
 
 // A caption picture is in English: other children see the title in their language. Without one, all do.

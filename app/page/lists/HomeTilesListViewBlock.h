@@ -69,6 +69,7 @@ protected:
 
 private:
     void fill(const ListViewData& data);
+    float spareWidth() const;  // beside a strip that is too short to scroll
     Widget* createComponent(const IUIComponentData& component, int index);
     static float addCaption(Node* button, const Tile& tile, bool isPlainList);  // answers its height
 

@@ -1,9 +1,9 @@
 #include "quiz/bingo/BingoQuiz.h"
 
-#include "common/QuizUtils.h"
 #include "common/Url.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
 

@@ -1,8 +1,8 @@
 #include "quiz/counting/FloatingBubblesQuiz.h"
 
-#include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizNumbers.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizScene.h"

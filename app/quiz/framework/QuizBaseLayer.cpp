@@ -4,10 +4,10 @@
 #include "common/AudioManager.h"
 #include "common/BaseSprite.h"
 #include "common/Utilities.h"
+#include "controls/dialogs/NetworkChecker.h"
 #include "controls/ui/DomUtils.h"
 #include "platform/AdsCoreSchema.h"
 #include "platform/Instrumentation.h"
-#include "platform/NetworkChecker.h"
 #include "services/ConfigurationBase.h"
 
 namespace WhApp::Quiz {

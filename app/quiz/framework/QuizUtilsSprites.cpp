@@ -1,6 +1,6 @@
-#include "common/QuizUtils.h"
 #include "common/Utilities.h"
 #include "quiz/framework/AttributeQuizBaseSprite.h"
+#include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldSceneStore.h"
 
 namespace WhApp::Common {

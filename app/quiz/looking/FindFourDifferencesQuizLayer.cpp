@@ -1,9 +1,9 @@
 #include "quiz/looking/FindFourDifferencesQuizLayer.h"
 
 #include "common/AppManager.h"
-#include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizGrid.h"
 #include "services/ConfigurationBase.h"
 #include "services/JsonDictionary.h"

@@ -1,8 +1,8 @@
 #include "quiz/looking/MissingObjects.h"
 
-#include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizScene.h"
 #include "realworld/RealWorldSceneStore.h"
 

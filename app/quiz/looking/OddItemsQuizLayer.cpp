@@ -1,9 +1,9 @@
 #include "quiz/looking/OddItemsQuizLayer.h"
 
-#include "common/QuizUtils.h"
 #include "controls/dialogs/WhLabel.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizScene.h"
 #include "realworld/RealWorldSceneStore.h"

@@ -1,8 +1,8 @@
 #include "quiz/matching/VerticalMatchQuizLayer.h"
 
-#include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/matching/VerticalMatchSets.h"
@@ -74,7 +74,7 @@ void VerticalMatchQuizLayer::loadView(AttributeQuizSchema* quiz) {
     for (std::size_t i = 0; i < counts_.size(); ++i) {
         AttributeSpriteSchema* record = createHoleSprite({}, Utilities::itos(counts_[i]), bandGrid_.cells[i]);
         record->zIndex = BandZ;
-            auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, BandColor, 255);
+        auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, BandColor, 255);
         takeIntoPlay(band, record);
         add(band);
     }

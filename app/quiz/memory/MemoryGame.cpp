@@ -1,8 +1,8 @@
 #include "quiz/memory/MemoryGame.h"
 
-#include "common/QuizUtils.h"
 #include "common/Utilities.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 
 namespace WhApp::Quiz {
 

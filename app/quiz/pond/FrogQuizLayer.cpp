@@ -1,9 +1,9 @@
 #include "quiz/pond/FrogQuizLayer.h"
 
-#include "common/QuizUtils.h"
 #include "common/Url.h"
 #include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
+#include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 
 namespace WhApp::Quiz {

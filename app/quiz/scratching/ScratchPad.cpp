@@ -1,9 +1,9 @@
 #include "quiz/scratching/ScratchPad.h"
 
-#include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/AttributeQuizBaseSprite.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldSceneStore.h"
 
 namespace WhApp::Quiz {

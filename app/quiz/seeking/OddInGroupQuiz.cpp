@@ -1,9 +1,9 @@
 #include "quiz/seeking/OddInGroupQuiz.h"
 
-#include "common/QuizUtils.h"
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "services/ResourceLoader.h"
 

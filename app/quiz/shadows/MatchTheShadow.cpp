@@ -1,8 +1,8 @@
 #include "quiz/shadows/MatchTheShadow.h"
 
-#include "common/QuizUtils.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/kit/QuizTurns.h"

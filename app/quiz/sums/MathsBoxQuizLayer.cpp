@@ -1,9 +1,9 @@
 #include "quiz/sums/MathsBoxQuizLayer.h"
 
-#include "common/QuizUtils.h"
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/EmbeddedSpriteContainer.h"
 #include "kit/kit.h"
+#include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizNumbers.h"
 #include "quiz/kit/QuizObjects.h"
 

@@ -1,5 +1,6 @@
 #include "quiz/framework/rewards/StickerBoard2Layer.h"
 
+#include "common/AudioManager.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
@@ -21,6 +22,7 @@ namespace {
 constexpr int columns = 5, rows = 2, stickersOnPage = columns * rows;
 constexpr int offeredStickers = 3;
 constexpr int pageButtonSize = 25;
+constexpr std::string_view stickSound = "effect_puzzle_piece_drop";
 
 }  // namespace
 
@@ -209,6 +211,8 @@ void StickerBoard2Layer::onTouchesBegan(const Touches& touches) {
         if (sticker == selectedSticker_ || !sticker->boundingBox().contains(touched)) continue;
         resetTempStickerSelection();
         selectedSticker_ = sticker;
+        stickersDatabase_->markStickerAsEarned(DomUtils::getSelector(sticker));
+        AudioManager::getInstance()->playAudioFromId(std::string(stickSound));
         sticker->placeAt(boardCentre_);
         enableNextButton();
         return;
@@ -216,7 +220,15 @@ void StickerBoard2Layer::onTouchesBegan(const Touches& touches) {
 }
 
 void StickerBoard2Layer::resetTempStickerSelection() {
-    if (selectedSticker_) std::exchange(selectedSticker_, nullptr)->reset();
+    if (!selectedSticker_) return;
+    stickersDatabase_->takeStickerBack(DomUtils::getSelector(selectedSticker_));
+    std::exchange(selectedSticker_, nullptr)->reset();
+}
+
+void StickerBoard2Layer::leave() {
+    if (selectedSticker_)
+        QuizManager::getInstance()->onStickerEarned({.sticker = DomUtils::getSelector(selectedSticker_)});
+    BaseLayer::leave();
 }
 
 void StickerBoard2Layer::showLayoutDebugGrid1(const GridSchema& grid, std::string_view hexColor) {
@@ -225,11 +237,6 @@ void StickerBoard2Layer::showLayoutDebugGrid1(const GridSchema& grid, std::strin
 
 void StickerBoard2Layer::onNextButtonTouched() {
     nextButton_->pauseTouches();  // one sticker for one reward
-    if (selectedSticker_) {
-        const std::string id = DomUtils::getSelector(selectedSticker_);
-        stickersDatabase_->markStickerAsEarned(id);
-        QuizManager::getInstance()->onStickerEarned({.sticker = id});  // it's in the collection, too
-    }
     if (onHideCallback_) onHideCallback_(this);
     Instrumentation::getInstance()->logEvent(EventType::hideGorslingStoryboard);
     remove();

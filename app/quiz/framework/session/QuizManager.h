@@ -97,6 +97,7 @@ public:
     static std::string getStickerCategoryFromDeprecatePath(std::string_view path);
 
 private:
+    void shareStickersWithAlbum();  // each has what the other has, also from an older version
     QuizStats* recordStars(const std::string& quizId, int stars, int maxStars);
 
     QuizInfoMap quizInfoStore_;

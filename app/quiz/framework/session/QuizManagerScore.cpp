@@ -79,6 +79,7 @@ bool QuizManager::pullScoreFromDisk() {
     appScore_ = isFresh ? migrateAppScoreFromOlderFormat() : deSerializeAppScore(text);
     // Only quizzes with an entry are recorded, and the app has learnt new ones since the score was stored.
     for (const QuizMetaInfo* quiz : availableQuizzes_) appScore_.quizList.try_emplace(quiz->id);
+    shareStickersWithAlbum();
     for (const std::string& sticker : appScore_.stickers) eraseStickerFromRemainingStickers(sticker);
     if (!isFresh) return true;
     // The older values go when the new ones are safe, and not before.

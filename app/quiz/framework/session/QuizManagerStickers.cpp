@@ -2,6 +2,7 @@
 
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
+#include "quiz/framework/rewards/StickersDatabaseManager.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "services/DataController.h"
@@ -33,6 +34,16 @@ bool QuizManager::eraseStickerFromRemainingStickers(const std::string& stickerId
     if (found == remainingStickers_.end()) return false;
     remainingStickers_.erase(found);
     return true;
+}
+
+void QuizManager::shareStickersWithAlbum() {
+    StickersDatabaseManager* album = StickersDatabaseManager::getInstance();
+    const std::vector<std::string> inAlbum = album->getEarnedStickersList();
+    for (const StickerV2MetaSchema& sticker : album->getAllStickersList())
+        if (std::ranges::count(appScore_.stickers, sticker.id) && !std::ranges::count(inAlbum, sticker.id))
+            album->markStickerAsEarned(sticker.id);
+    for (const std::string& id : inAlbum)
+        if (!std::ranges::count(appScore_.stickers, id)) appScore_.stickers.push_back(id);
 }
 
 bool QuizManager::isRewardEarned(const std::string& stickerId) const {

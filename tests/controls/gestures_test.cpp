@@ -1,7 +1,7 @@
 #include "common/BaseLayer.h"
 #include "common/BaseSprite.h"
-#include "common/SwipeGestureRecognizer.h"
 #include "common/TransitionUtils.h"
+#include "controls/interactive/SwipeGestureRecognizer.h"
 #include "tests/support/fingers.h"
 
 using namespace WhApp;

@@ -1,4 +1,4 @@
-#include "common/QuizUtils.h"
+#include "quiz/framework/QuizUtils.h"
 
 #include "common/AppConstants.h"
 #include "common/Fonts.h"

@@ -1,4 +1,4 @@
-#include "common/QuizProtocolHandler.h"
+#include "quiz/framework/QuizProtocolHandler.h"
 
 #include "common/Navigator.h"
 #include "common/ProtocolHandler.h"

@@ -1,4 +1,4 @@
-#include "platform/NetworkChecker.h"
+#include "controls/dialogs/NetworkChecker.h"
 
 #include "common/AppManager.h"
 #include "common/Utilities.h"

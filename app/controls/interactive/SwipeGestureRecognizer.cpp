@@ -1,4 +1,4 @@
-#include "common/SwipeGestureRecognizer.h"
+#include "controls/interactive/SwipeGestureRecognizer.h"
 
 namespace WhApp::Common {
 

@@ -1,7 +1,7 @@
 // Recognises a quick straight flick of one finger.
 #pragma once
 
-#include "common/GestureRecognizer.h"
+#include "controls/interactive/GestureRecognizer.h"
 
 #include <functional>
 

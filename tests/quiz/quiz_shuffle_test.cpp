@@ -1,4 +1,4 @@
-#include "common/QuizUtils.h"
+#include "quiz/framework/QuizUtils.h"
 #include "tests/support/package.h"
 
 using namespace WhApp;

@@ -1,4 +1,4 @@
-#include "platform/AppPromotionPageLayer.h"
+#include "page/AppPromotionPageLayer.h"
 
 #include "common/AppConstants.h"
 #include "common/AppManager.h"

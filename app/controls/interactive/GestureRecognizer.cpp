@@ -1,4 +1,4 @@
-#include "common/GestureRecognizer.h"
+#include "controls/interactive/GestureRecognizer.h"
 
 #include "controls/interactive/PointHelpers.h"
 

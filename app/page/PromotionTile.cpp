@@ -1,4 +1,4 @@
-#include "platform/PromotionTile.h"
+#include "page/PromotionTile.h"
 
 #include "common/AppManager.h"
 #include "common/ProtocolHandler.h"
