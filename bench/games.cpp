@@ -351,8 +351,10 @@ bool openWithArtwork() {
         std::map<fs::path, double> best;
         for (int round = 0; round < Rounds; ++round) {
             for (const fs::path& pictures : {standIns, artwork}) {
-                goHome();
                 use(pictures);
+                goHome();
+                drawFrame();
+                awaitAllPictures();
                 const auto tapped = std::chrono::steady_clock::now();
                 tapToFirstFrame(game);
                 const std::chrono::duration<double, std::milli> waited = std::chrono::steady_clock::now() - tapped;

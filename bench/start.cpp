@@ -52,6 +52,7 @@ BENCHMARK(processToHomePage)->Iterations(3)->Unit(benchmark::kMillisecond);
 template <int Seconds>
 bool restOnHomePage() {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
+    setLogReader([](std::string_view, bool) {});
     if (!stage().openWindow({"", {1366, 768}, false})) return false;
     desktop::prepare();
     desktop::openPage("appprotocol://home");

@@ -160,7 +160,7 @@ int Stage::run() {
             continue;
         }
         if (due < stepTime) {
-            std::this_thread::sleep_for(std::min<std::chrono::duration<double>>(stepTime - due, 4ms));
+            std::this_thread::sleep_for(stepTime - due);
             continue;
         }
         int steps = std::min(int(due / stepTime), MostStepsAtOnce);

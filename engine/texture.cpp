@@ -4,6 +4,7 @@
 #include "engine/coming_pictures.h"
 #include "engine/files.h"
 #include "engine/memory.h"
+#include "engine/png_file.h"
 #include "engine/stage.h"
 #include "engine/system.h"
 #include "engine/window.h"
@@ -25,6 +26,8 @@ namespace engine {
 
 namespace {
 
+using namespace std::chrono_literals;
+
 struct Pixels {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba;  // straight alpha, top row first
@@ -35,7 +38,13 @@ using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 // As `Pixels` has them; null when unreadable. Also used off the main thread.
 Surface load(const std::string& file) {
     awaitPicture(file);
-    Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    Surface loaded(nullptr, SDL_FreeSurface);
+    const auto room = [&loaded](int width, int height) {
+        loaded.reset(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
+        return loaded ? static_cast<std::uint8_t*>(loaded->pixels) : nullptr;
+    };
+    if (readPng(file, room)) return loaded;
+    loaded.reset(IMG_Load(file.c_str()));
     if (loaded && (loaded->format->format != SDL_PIXELFORMAT_RGBA32 || loaded->pitch != loaded->w * 4))
         loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
     return loaded;
@@ -201,10 +210,15 @@ void Texture::readAndSend(const std::vector<Texture*>& unread) {
     };
     std::deque<std::future<Surface>> coming;
     auto next = unread.begin();
+    const auto begin = [&](std::launch how) { coming.push_back(std::async(how, read, (*next++)->unread_)); };
+    const auto aside = unread.size() > 1 ? std::launch::async | std::launch::deferred : std::launch::deferred;
     for (Texture* texture : unread) {
-        for (; next != unread.end() && coming.size() < Ahead; ++next)
-            coming.push_back(
-                std::async(unread.size() > 1 ? std::launch::async : std::launch::deferred, read, (*next)->unread_));
+        while (next != unread.end() && coming.size() < Ahead) begin(aside);
+        // Rather than wait for the others, this thread reads along.
+        while (next != unread.end() && coming.front().wait_for(0s) == std::future_status::timeout) {
+            begin(std::launch::deferred);
+            coming.back().wait();
+        }
         const Surface picture = coming.front().get();
         coming.pop_front();
         const bool isRead = picture && picture->w == texture->width_ && picture->h == texture->height_;

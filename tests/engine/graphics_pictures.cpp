@@ -2,6 +2,8 @@
 #include "engine/canvas.h"
 #include "tests/offscreen.h"
 
+#include <png.h>
+
 #include <thread>
 
 using namespace engine;
@@ -61,6 +63,43 @@ TEST_F(Pictures, SavedImagesKeepEveryPixelAlsoUnderTransparentOnes) {
     EXPECT_EQ(read->width(), 16);
     EXPECT_TRUE(std::equal(image->data(), image->data() + 16 * 16 * 4, read->data()));
     EXPECT_FALSE(image->save("/no/such/folder/picture.png"));
+}
+
+TEST_F(Pictures, EveryKindOfPngIsReadExactlyAndADamagedOneNotAtAll) {
+    constexpr int Side = 64;
+    struct Kind {
+        png_uint_32 format;
+        int channels;
+        bool isGrey, hasAlpha;
+    };
+    const Kind kinds[] = {{PNG_FORMAT_RGBA, 4, false, true},
+                          {PNG_FORMAT_RGB, 3, false, false},
+                          {PNG_FORMAT_GA, 2, true, true},
+                          {PNG_FORMAT_GRAY, 1, true, false}};
+    for (const Kind& kind : kinds) {
+        // Noise, slopes and repeated rows: each way of packing a row is the best for some of them.
+        std::vector<std::uint8_t> pixels(std::size_t(Side) * Side * kind.channels);
+        for (int i = 0; i < int(pixels.size()); ++i) {
+            const int x = i / kind.channels % Side, y = i / kind.channels / Side, channel = i % kind.channels;
+            const int looks[] = {i * i % 251, x * 4 + channel, x * x % 256, (x + y) * 2, x * y / 16 + channel * 50};
+            pixels[std::size_t(i)] = std::uint8_t(looks[y * 5 / Side]);
+        }
+        png_image png{.version = PNG_IMAGE_VERSION, .width = Side, .height = Side, .format = kind.format};
+        ASSERT_TRUE(png_image_write_to_file(&png, file.c_str(), 0, pixels.data(), 0, nullptr));
+        const Image* image = Image::fromFile(file);
+        ASSERT_TRUE(image) << kind.channels;
+        int wrong = 0;
+        for (int i = 0; i < Side * Side; ++i) {
+            const std::uint8_t *is = image->data() + i * 4, *was = &pixels[std::size_t(i * kind.channels)];
+            for (int c = 0; c < 3; ++c) wrong += is[c] != was[kind.isGrey ? 0 : c];
+            wrong += is[3] != (kind.hasAlpha ? was[kind.channels - 1] : 255);
+        }
+        EXPECT_EQ(wrong, 0) << kind.channels;
+
+        const std::string whole = files().text(file);
+        files().write(file, whole.substr(0, whole.size() / 2));
+        EXPECT_FALSE(Image::fromFile(file)) << kind.channels;
+    }
 }
 
 TEST_F(Pictures, UnreadableFilesAreNoPictures) {
