@@ -5,6 +5,7 @@
 #include <charconv>
 #include <climits>
 #include <cmath>
+#include <cstdio>
 #include <cstring>
 
 namespace desktop {
@@ -53,6 +54,13 @@ std::optional<Ink> Ink::named(std::string_view name) {
     const auto* end = name.data() + name.size();
     if (name.size() == 6 && std::from_chars(name.data(), end, rgb, 16).ptr == end) return fromRgb(rgb);
     return std::nullopt;
+}
+
+std::string Ink::hex() const {
+    char text[8];
+    auto byte = [](double share) { return unsigned(std::lround(share * 255)) & 255; };
+    std::snprintf(text, sizeof text, "#%02x%02x%02x", byte(r), byte(g), byte(b));
+    return text;
 }
 
 Ink Ink::any(std::uint32_t number) {
@@ -150,6 +158,19 @@ void Canvas::paint(Ink color) {
 void Canvas::shine(double cx, double cy, double rx, double ry, double alpha) {
     ellipse(cx, cy, rx, ry);
     fill({1, 1, 1}, alpha);
+}
+
+void Canvas::tintGroup(Ink color) {
+    cairo_pattern_t* thing = cairo_pop_group(cr);
+    cairo_push_group(cr);
+    cairo_set_source(cr, thing);
+    cairo_paint(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_HSL_COLOR);
+    set(color);
+    cairo_paint(cr);
+    cairo_pop_group_to_source(cr);
+    cairo_mask(cr, thing);
+    cairo_pattern_destroy(thing);
 }
 
 void Canvas::makeBlackAndWhite() {

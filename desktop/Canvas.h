@@ -22,6 +22,7 @@ struct Ink {
     Ink darker(double share) const { return mix({0.24, 0.14, 0.16}, share); }  // towards a warm dark brown
     // A word of the palette ("coral") or six hex digits.
     static std::optional<Ink> named(std::string_view name);
+    std::string hex() const;               // "#f57d6b"
     static Ink any(std::uint32_t number);  // one of the lively colours
 };
 
@@ -76,6 +77,14 @@ public:
     void shine(double cx, double cy, double rx, double ry, double alpha = 0.45);
     void gradient(double top, double bottom, Ink upper, Ink lower, double alpha = 1);  // as the source
 
+    // What is drawn keeps only its light and shade, in this colour.
+    template <class F>
+    void tinted(Ink color, F draw) {
+        cairo_push_group(cr);
+        draw();
+        tintGroup(color);
+    }
+
     // Leaves of the group being drawn only pure black, pure white and nothing: a flood fill compares exact colours.
     void makeBlackAndWhite();
 
@@ -85,6 +94,8 @@ public:
     std::vector<std::uint8_t> pixels(int& width, int& height) const;
 
 private:
+    void tintGroup(Ink color);
+
     cairo_surface_t* surface_;
 };
 

@@ -14,6 +14,8 @@
 namespace desktop {
 namespace {
 
+using WhApp::Common::Utilities;
+
 constexpr const char* Annotations = "/usr/share/unicode/cldr/common/annotations/en.xml";
 
 // What children's things are called, where the annotations say it otherwise.
@@ -65,7 +67,6 @@ const std::map<std::string, std::string, std::less<>> Nicknames{
     {"ufo", "flying saucer"},
     {"van", "minibus"},
     {"virus", "microbe"},
-    {"xylophone", "musical notes"},
     {"yacht", "sailboat"},
     {"zoo", "lion"},
 };
@@ -108,7 +109,7 @@ std::vector<Emoji> readAnnotations() {
                 all.pop_back();
         } else {
             Emoji emoji{text, {}, {}};
-            for (const auto& keyword : WhApp::Common::Utilities::convertStringToListString(words, "|"))
+            for (const auto& keyword : Utilities::convertStringToListString(words, "|"))
                 emoji.keywords.push_back(wordsOf(keyword));
             all.push_back(std::move(emoji));
         }
@@ -141,14 +142,30 @@ const std::vector<Emoji>& allEmoji() {
     return all;
 }
 
-std::string search(const std::vector<std::string>& words) {
-    const Emoji* best = nullptr;
-    int bestFit = 0;
-    for (const auto& emoji : allEmoji()) {
-        int f = fit(emoji, words);
-        if (f > bestFit) best = &emoji, bestFit = f;
+struct Meaning {
+    const Emoji* emoji;
+    int fit;
+};
+
+// For each word or phrase the emoji that says it most plainly.
+std::map<std::vector<std::string>, Meaning> findMeanings() {
+    std::map<std::vector<std::string>, Meaning> meanings;
+    for (const Emoji& emoji : allEmoji()) {
+        auto offer = [&](const std::vector<std::string>& words) {
+            const Meaning meaning{&emoji, fit(emoji, words)};
+            auto [best, isNew] = meanings.try_emplace(words, meaning);
+            if (meaning.fit > best->second.fit) best->second = meaning;
+        };
+        offer(emoji.name);
+        std::ranges::for_each(emoji.keywords, offer);
     }
-    return best ? best->text : std::string();
+    return meanings;
+}
+
+std::string search(const std::vector<std::string>& words) {
+    static const auto& meanings = *new std::map(findMeanings());
+    auto found = meanings.find(words);
+    return found == meanings.end() ? std::string() : found->second.emoji->text;
 }
 
 using Layout = std::unique_ptr<PangoLayout, void (*)(void*)>;
@@ -229,29 +246,26 @@ std::string emojiFor(std::string_view text) {
     return {};
 }
 
+std::string emojiName(const std::string& emoji) {
+    auto found = std::ranges::find(allEmoji(), emoji, &Emoji::text);
+    return found == allEmoji().end() ? "" : Utilities::convertStringListToString(found->name, " ");
+}
+
 double emojiAspect(const std::string& emoji) {
     const Glyph& glyph = glyphOf(emoji);
     return glyph.width / glyph.height;
 }
 
-void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint) {
+void drawEmoji(Canvas& canvas, const std::string& emoji) {
     const Glyph& glyph = glyphOf(emoji);
     double scale = std::min(canvas.width / glyph.width, canvas.height / glyph.height);
     cairo_save(canvas.cr);
     cairo_translate(canvas.cr, (canvas.width - glyph.width * scale) / 2, (canvas.height - glyph.height * scale) / 2);
     cairo_scale(canvas.cr, scale, scale);
-    if (tint) cairo_push_group(canvas.cr);
     cairo_set_source_surface(canvas.cr, glyph.surface, -glyph.left, -glyph.top);
     cairo_pattern_set_filter(cairo_get_source(canvas.cr), CAIRO_FILTER_GOOD);
     cairo_rectangle(canvas.cr, 0, 0, glyph.width, glyph.height);
     cairo_fill(canvas.cr);
-    if (tint) {
-        cairo_set_operator(canvas.cr, CAIRO_OPERATOR_HSL_COLOR);
-        canvas.set(*tint);
-        cairo_paint(canvas.cr);
-        cairo_pop_group_to_source(canvas.cr);
-        cairo_mask_surface(canvas.cr, glyph.surface, -glyph.left, -glyph.top);
-    }
     cairo_restore(canvas.cr);
 }
 
@@ -299,11 +313,9 @@ void drawEmojiLines(Canvas& canvas, const std::string& emoji) {
 std::vector<std::string> emojiAbout(const std::string& word) {
     auto hasWord = [&](const std::vector<std::string>& words) { return std::ranges::count(words, word) > 0; };
     std::vector<std::string> names;
-    for (const Emoji& emoji : allEmoji()) {
-        if (!hasWord(emoji.name) && !std::ranges::any_of(emoji.keywords, hasWord)) continue;
-        std::string& name = names.emplace_back();
-        for (const std::string& part : emoji.name) name += (name.empty() ? "" : " ") + part;
-    }
+    for (const Emoji& emoji : allEmoji())
+        if (hasWord(emoji.name) || std::ranges::any_of(emoji.keywords, hasWord))
+            names.push_back(Utilities::convertStringListToString(emoji.name, " "));
     return names;
 }
 

@@ -11,11 +11,12 @@ namespace desktop {
 
 // "red apple", "apples" or "dog" → the emoji that this word means most plainly; empty when there is none.
 std::string emojiFor(std::string_view words);
+std::string emojiName(const std::string& emoji);  // "red apple"
 
 // Width by height of what is visible of an emoji.
 double emojiAspect(const std::string& emoji);
-// As large as fits into the canvas's box, in its middle. With a tint it keeps only its light and shade.
-void drawEmoji(Canvas& canvas, const std::string& emoji, std::optional<Ink> tint = {});
+// As large as fits into the canvas's box, in its middle.
+void drawEmoji(Canvas& canvas, const std::string& emoji);
 // The same thing as line art: black lines, white inside. Throws a PictureFault when there is none of it.
 void drawEmojiLines(Canvas& canvas, const std::string& emoji);
 // The names of the emoji that have this word in their name or among their keywords.

@@ -22,7 +22,7 @@ struct Order {
     std::optional<Ink> ink;
     std::optional<Ink> silhouette;
     bool outline = false;
-    PlainSvg svg;  // of a drawing, also of one on a tile or a button
+    PlainSvg svg;  // of a drawing, also of one in an emoji's place, on a tile or a button
 };
 
 bool takePrefix(std::string& text, std::string_view prefix) {
@@ -46,21 +46,33 @@ Order parsePlain(const std::string& draw) {
         if (order.kind == "capital") std::ranges::transform(order.what, order.what.begin(), ::toupper);
         return order;
     }
-    if (order.kind == "svg") return order;
-    if (order.kind == "emoji") {  // "blue car" is a car in blue, but a "blue heart" is an emoji itself
-        space = order.what.find(' ');
-        if (space != std::string::npos && emojiFor(order.what).empty()) {
-            order.ink = Ink::named(order.what.substr(0, space));
-            if (order.ink) order.what.erase(0, space + 1);
-        }
-        return order;
-    }
+    if (order.kind == "svg" || order.kind == "emoji") return order;
     space = order.what.rfind(' ');
     if (space != std::string::npos) {
         order.ink = Ink::named(order.what.substr(space + 1));
         if (order.ink) order.what.erase(space);
     }
     return order;
+}
+
+// Our drawing of a thing wins over the emoji. "blue car" is a car in blue, but a "blue heart" can be an emoji itself.
+void findThing(Order& order, SvgDrawings& drawings, Frame frame) {
+    std::string thing = drawings.thingFor(order.what);
+    const auto space = order.what.find(' ');
+    if (thing.empty() && order.kind == "emoji" && space != std::string::npos) {
+        const std::optional<Ink> ink = Ink::named(order.what.substr(0, space));
+        if (ink) thing = drawings.thingFor(order.what.substr(space + 1));
+        if (ink && (!thing.empty() || emojiFor(order.what).empty())) {
+            order.ink = ink;
+            order.what.erase(0, space + 1);
+        }
+    }
+    if (thing.empty()) return;
+    if (order.kind == "emoji" && order.ink && drawings.hasMainColor(thing)) {
+        thing += " " + order.ink->hex();
+        order.ink.reset();
+    }
+    order.svg = drawings.compose(thing, frame, order.outline);
 }
 
 Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
@@ -81,6 +93,8 @@ Order parse(std::string draw, SvgDrawings& drawings, Frame frame) {
     bool isFramed = order.kind == "tile" || order.kind == "button";
     if (order.kind == "svg" || (isFramed && takePrefix(order.what, "svg ")))
         order.svg = drawings.compose(order.what, frame, outline);
+    else if (order.kind == "emoji" || (isFramed && !findDrawing(signs(), order.what)))
+        findThing(order, drawings, frame);
     return order;
 }
 
@@ -97,8 +111,9 @@ Natural naturalSize(const Order& order) {
     if (order.kind == "button" || order.kind == "sign") return {44, 44};
     if (order.kind == "tile") return {100, 100};
     if (order.kind == "emoji") {
-        std::string emoji = emojiFor(order.what);
-        double aspect = emoji.empty() ? 1 : emojiAspect(emoji);
+        const bool isOurs = !order.svg.text.empty();
+        const std::string emoji = isOurs ? "" : emojiFor(order.what);
+        double aspect = isOurs ? order.svg.width / order.svg.height : emoji.empty() ? 1 : emojiAspect(emoji);
         return {80 * std::min(1.0, aspect), 80 / std::max(1.0, aspect)};
     }
     double letters = std::max<double>(1, std::ranges::count_if(order.what, [](char c) { return (c & 0xC0) != 0x80; }));
@@ -156,9 +171,12 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
         findDrawing(shapes(), "panel")->draw(canvas);
         inset(canvas, 0.7, [&] { drawFramed(canvas, order, canvas.ink); });
     } else if (order.kind == "emoji") {
-        std::string emoji = emojiFor(order.what);
-        if (emoji.empty()) failFor(order);
-        order.outline ? drawEmojiLines(canvas, emoji) : drawEmoji(canvas, emoji, order.ink);
+        const bool isOurs = !order.svg.text.empty();
+        const std::string emoji = isOurs ? "" : emojiFor(order.what);
+        if (emoji.empty() && !isOurs) failFor(order);
+        if (order.outline && !isOurs) return drawEmojiLines(canvas, emoji);
+        auto draw = [&] { isOurs ? drawSvg(canvas, order.svg) : drawEmoji(canvas, emoji); };
+        order.ink ? canvas.tinted(*order.ink, draw) : draw();
     } else if (order.kind == "title") {
         drawText(canvas, order.what, Lettering::Colourful);
     } else if (order.kind == "letter") {
@@ -279,6 +297,17 @@ std::string Painter::recipe(const PictureAnswer& answer, std::string_view path) 
     std::string recipe = std::to_string(Edition) + "|" + std::string(path) + "|" + answer.text;
     for (const Order& order : ordersOf(answer, drawings_)) recipe += "|" + order.svg.text;
     return recipe;
+}
+
+std::vector<std::string> Painter::emojiOf(const PictureAnswer& answer) {
+    std::vector<std::string> names;
+    for (const Order& order : ordersOf(answer, drawings_)) {
+        const bool isFramed = order.kind == "tile" || order.kind == "button";
+        if (!order.svg.text.empty() || (order.kind != "emoji" && !isFramed)) continue;
+        if (isFramed && findDrawing(signs(), order.what)) continue;
+        if (std::string name = emojiName(emojiFor(order.what)); !name.empty()) names.push_back(name);
+    }
+    return names;
 }
 
 }  // namespace desktop

@@ -35,6 +35,9 @@ public:
     // A text that changes whenever the picture would: with its row, and with every drawing that it uses.
     std::string recipe(const PictureAnswer& answer, std::string_view path);
 
+    // The names of the emoji that it shows, for want of a drawing.
+    std::vector<std::string> emojiOf(const PictureAnswer& answer);
+
     SvgDrawings& drawings() { return drawings_; }
 
 private:

@@ -1,6 +1,7 @@
 #include "desktop/PictureSheet.h"
 
 #include "desktop/Drawings.h"
+#include "desktop/EmojiList.h"
 #include "desktop/Glyphs.h"
 #include "desktop/PictureFault.h"
 #include "engine/typesetting.h"
@@ -240,6 +241,7 @@ std::string withExamples(const std::string& path, const PictureRows& rows, Paint
 }
 
 int showPictures(std::vector<std::string> arguments) {
+    if (arguments == std::vector<std::string>{"--emoji"}) return listEmoji(CONTENT_FOLDER);
     auto option = [&](const char* name) {
         auto found = std::ranges::find(arguments, name);
         if (arguments.end() - found < 2) return std::string();

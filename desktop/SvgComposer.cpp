@@ -47,13 +47,6 @@ std::string transformed(const std::string& transform, const std::string& content
     return tag("g", {{"transform", transform}}, content);
 }
 
-std::string hexOf(Ink ink) {
-    char text[8];
-    auto byte = [](double share) { return unsigned(std::lround(share * 255)) & 255; };
-    std::snprintf(text, sizeof text, "#%02x%02x%02x", byte(ink.r), byte(ink.g), byte(ink.b));
-    return text;
-}
-
 bool sharesAny(const Names& names, const std::string& list) {
     return std::ranges::any_of(split(list), [&](const std::string& name) { return names.contains(name); });
 }
@@ -66,9 +59,11 @@ struct Scope {
     std::map<std::string, Ink> colors;
     std::string fill = "black", stroke;  // as written; no stroke: the house's outline
     double line = UsualLine;
-    bool isChosen = true;  // false outside the parts that were asked for
+    bool hasGivenLine = false;  // by the <use> that shows this drawing
+    bool isChosen = true;       // false outside the parts that were asked for
     bool isDefinition = false, isInPart = false;
     int depth = 0;
+    std::string part;  // the only one that a <use> shows of this drawing
 
     [[noreturn]] void fail(const std::string& why) const { file->fail(*element, why); }
 
@@ -201,7 +196,7 @@ private:
         }
         scope.fill = "black";
         scope.stroke.clear();
-        scope.line = UsualLine;
+        if (!scope.hasGivenLine) scope.line = UsualLine;
         return element(scope, "g");
     }
 
@@ -289,14 +284,15 @@ private:
         if (attributes.contains("style")) scope.fail("write attributes in place of a style");
         std::string id = take(attributes, "id");
         if (!scope.isDefinition && without_.contains(id)) return "";
-        scope.isChosen |= only_.contains(id);
+        scope.isChosen |= only_.contains(id) || (!id.empty() && id == scope.part);
         notePart(scope, id);
         move(scope, attributes);
         if (lineArt_ && !scope.isDefinition && isShading(scope, attributes)) return "";
 
         if (attributes.contains("fill")) scope.fill = take(attributes, "fill");
         if (attributes.contains("stroke")) scope.stroke = take(attributes, "stroke");
-        scope.line = scope.number(take(attributes, "stroke-width"), scope.line);
+        const double ownLine = scope.number(take(attributes, "stroke-width"), scope.line);
+        if (!std::exchange(scope.hasGivenLine, false)) scope.line = ownLine;
         for (auto& [key, value] : attributes)
             if (key.ends_with("-color") || value.starts_with("url(")) value = paint(scope, value);
         std::string mirror = take(attributes, "mirror"), text;
@@ -335,8 +331,12 @@ private:
             tall = scope.number(take(attributes, "height"), 0) / box.height;
             if (wide == 0) wide = tall == 0 ? 1 : tall;
             if (tall == 0) tall = std::abs(wide);
+            used.hasGivenLine = scope.element->Attribute("stroke-width");
+            if (used.hasGivenLine) used.line = scope.line / tall;
         }
         give(split(take(attributes, "with")), scope, used);
+        used.part = take(attributes, "only");
+        used.isChosen &= used.part.empty();
         std::string name = used.element->Name();
         std::string content = isWhole ? drawing(used) : element(used, Groups.contains(name) ? "g" : name);
         if (x != 0 || y != 0 || wide != 1 || tall != 1)
@@ -354,9 +354,9 @@ private:
         if (!scope.stroke.empty())
             stroke = paint(scope, scope.stroke);
         else if (!isFlat)
-            stroke = hexOf(ink->darker(0.45));
+            stroke = ink->darker(0.45).hex();
         const bool isLine = sharesAny({"line"}, attributeOf(*scope.element, "class"));
-        if (isLine && (scope.stroke.empty() || stroke == "none")) stroke = hexOf(scope.color("black"));
+        if (isLine && (scope.stroke.empty() || stroke == "none")) stroke = scope.color("black").hex();
         const bool isBlackAndWhite = lineArt_ && !scope.isDefinition;
         if (isBlackAndWhite) {
             if (fill != "none") fill = isDark ? "#000" : "#fff";
@@ -373,7 +373,7 @@ private:
         if (thick <= 0) return painted(fill, stroke, scope.line);
         // A thick line is two strokes, the outline below. A gradient can't lie on a level line.
         std::string below = painted("none", stroke, thick + scope.line);
-        return below + painted("none", ink && !isBlackAndWhite ? hexOf(*ink) : fill,
+        return below + painted("none", ink && !isBlackAndWhite ? ink->hex() : fill,
                                stroke == "none" ? thick : std::max(0.0, thick - scope.line));
     }
 
@@ -403,13 +403,13 @@ private:
         }
         std::vector<std::string> words = split(value);
         if (words.size() == 3 && words[1] == "to") return gradient(scope.color(words[0]), scope.color(words[2]));
-        return hexOf(scope.color(value));
+        return scope.color(value).hex();
     }
 
     std::string gradient(Ink upper, Ink lower) {
         return define(tag("linearGradient", {{"x2", "0"}, {"y2", "1"}},
-                          tag("stop", {{"stop-color", hexOf(upper)}}, "") +
-                              tag("stop", {{"offset", "1"}, {"stop-color", hexOf(lower)}}, "")));
+                          tag("stop", {{"stop-color", upper.hex()}}, "") +
+                              tag("stop", {{"offset", "1"}, {"stop-color", lower.hex()}}, "")));
     }
 
     // Ids are given anew, so that those of different files never meet.

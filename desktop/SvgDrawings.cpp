@@ -1,5 +1,7 @@
 #include "desktop/SvgDrawings.h"
 
+#include "common/Utilities.h"
+#include "desktop/Glyphs.h"
 #include "desktop/PictureFault.h"
 #include "desktop/SvgFile.h"
 #include "engine/typesetting.h"
@@ -8,6 +10,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <fstream>
 #include <optional>
 
@@ -148,6 +151,38 @@ std::vector<std::string> SvgDrawings::ordersOf(const std::string& name) {
             if (word != "outline") orders.push_back(drawing + " " + word);
     });
     return orders;
+}
+
+void SvgDrawings::findThings() {
+    std::error_code none;
+    std::set<std::string> groups;
+    for (const auto& entry : std::filesystem::directory_iterator(folder_ + "/things", none))
+        groups.insert("things/" + entry.path().stem().string());
+    std::map<std::string, std::string> things;
+    for (const std::string& group : groups) {
+        const XMLElement& root = file(group).find("");
+        for (auto* thing = root.FirstChildElement("symbol"); thing; thing = thing->NextSiblingElement("symbol")) {
+            const std::string id = attributeOf(*thing, "id");
+            if (!things.emplace(id, group + "#" + id).second) file(group).fail(*thing, id + " is drawn twice");
+        }
+    }
+    things_ = std::move(things);
+}
+
+std::string SvgDrawings::thingFor(std::string_view words) {
+    if (!things_) findThings();
+    const std::string id = WhApp::Common::Utilities::convertStringListToString(wordsOf(words), "_");
+    if (auto thing = things_->find(id); thing != things_->end()) return thing->second;
+    if (thingsByEmoji_.empty())
+        for (const auto& [name, drawing] : *things_) thingsByEmoji_.emplace(emojiFor(name), drawing);
+    const std::string emoji = emojiFor(words);
+    auto same = thingsByEmoji_.find(emoji);
+    return emoji.empty() || same == thingsByEmoji_.end() ? "" : same->second;
+}
+
+bool SvgDrawings::hasMainColor(const std::string& drawing) {
+    const auto mark = drawing.find('#');
+    return attributeOf(file(drawing.substr(0, mark)).find(drawing.substr(mark + 1)), "colors").starts_with("main=");
 }
 
 void drawSvg(Canvas& canvas, const PlainSvg& svg) {

@@ -7,7 +7,9 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace desktop {
@@ -31,11 +33,19 @@ public:
     // Orders that show what a file has: each of its drawings, alone and with each word that it knows.
     std::vector<std::string> ordersOf(const std::string& name);
     const SvgFile& file(const std::string& name);
+    // The drawing in things/ that takes an emoji's place: "apple" → "things/fruit#red_apple". Empty when there is none.
+    std::string thingFor(std::string_view words);
+    bool hasMainColor(const std::string& drawing);
 
 private:
+    void findThings();
+
     std::string folder_, houseStyle_;
     std::map<std::string, std::unique_ptr<SvgFile>> files_;
     std::map<std::string, Box> partBoxes_;  // by order
+    // Read when the first is asked for. The names of the emoji take long to read, and are seldom needed.
+    std::optional<std::map<std::string, std::string>> things_;
+    std::map<std::string, std::string> thingsByEmoji_;
 };
 
 // Into the canvas's box.

@@ -23,7 +23,7 @@ void BaseSprite::onTouchesMoved(const Touches& touches) {
 }
 
 void BaseSprite::onTouchesEnded(const Touches& touches) {
-    touchActive = false;
+    if (isHeldBy(touches.front())) touchActive = false;
     childTouchDispatcher(this, touches, TouchPhase::Ended);
 }
 
@@ -58,7 +58,7 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
             std::find_if(touches.begin(), touches.end(), [sprite](const Touch& t) { return sprite->isHeldBy(t); });
         const bool isHeld = finger != touches.end();
         const bool isUnderFinger = sprite->boundingBox().contains(point);
-        const bool isFree = isHeld || !sprite->touchActive;  // not in another finger's hold
+        const bool isFree = isHeld || !sprite->touchActive || sprite->takesEveryFinger();  // of other fingers' hold
         switch (phase) {
             case TouchPhase::Began:
                 // A finger that lifted unheard, while the page took no touches, holds nothing.

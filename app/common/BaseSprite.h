@@ -21,6 +21,9 @@ public:
     virtual void onTouchesEnded(const Touches& touches);
     virtual void onTouchesCancelled(const Touches& touches);
 
+    // What is drawn on hears every finger on it, so that a hand may rest there. The latest one holds it.
+    virtual bool takesEveryFinger() const { return false; }
+
     // Calls the phase's handler of every `BaseSprite` child under the first touch. A child that is held
     // hears its own finger's moves wherever that is, and nothing of the others'. When the finger lifts
     // beside it, the child is free again, but its end handler isn't called.

@@ -188,12 +188,28 @@ TEST_F(Tracing, OneHandShowsTheWayAndALongStrokeLeavesNothingBehind) {
     EXPECT_EQ(sprite->childCount(), atRest);
 }
 
-TEST_F(Tracing, OnlyTheFirstFingerCountsAndACancelledOneLetsGo) {
+TEST_F(Tracing, AHandMayRestOnTheLetterFromTheStartOrLater) {
+    const Point heel{160, 60};
+    for (const std::size_t comesAt : {0u, 1u, 40u}) {
+        SCOPED_TRACE(comesAt);
+        showAsInAQuiz(letterT());
+        Way way = letterT();
+        for (Point& point : way) point = sprite->toWorld(point);
+        if (comesAt == 0) press(sprite->toWorld(heel), 1);
+        press(way.front());
+        for (std::size_t i = 0; i < way.size(); ++i) {
+            if (i == comesAt && i > 0) press(sprite->toWorld(heel), 1);
+            if (i % 10 == 5) slide(sprite->toWorld(heel + Point{0, float(i % 3)}), 1);
+            slide(way[i]);
+        }
+        lift(way.back());
+        EXPECT_TRUE(isMatched());
+        touch(TouchPhase::Cancelled, {}, 1);
+    }
+}
+
+TEST_F(Tracing, WithoutTouchesNothingIsWritten) {
     showAsInAQuiz(letterT());
-    press(sprite->toWorld({10, 10}), 1);
-    drawOnSprite(letterT());
-    EXPECT_FALSE(isMatched());
-    touch(TouchPhase::Cancelled, {}, 1);
     sprite->disableTouches();
     drawOnSprite(letterT());
     EXPECT_FALSE(isMatched());

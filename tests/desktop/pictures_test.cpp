@@ -1,3 +1,4 @@
+#include "desktop/EmojiList.h"
 #include "desktop/Glyphs.h"
 #include "desktop/MadeFile.h"
 #include "desktop/PictureFault.h"
@@ -269,6 +270,27 @@ TEST_F(Drawings, ASeeThroughGroupIsKeptInALayerThatIsFlippedOrTurned) {
     }
 }
 
+TEST_F(Drawings, OneOfOursTakesTheEmojisPlace) {
+    std::filesystem::create_directories(folder + "/drawings/things");
+    write("drawings/things/fruit.svg", R"(<svg><symbol id="red_apple" viewBox="0 0 40 20" colors="main=f00">
+        <rect width="40" height="20" fill="main" stroke="none"/></symbol><symbol id="whatnot" viewBox="0 0 40 20">
+        <rect width="40" height="20" fill="0f0" stroke="none"/></symbol></svg>)");
+    const std::pair<const char*, std::uint32_t> cases[] = {
+        {"emoji red apple", Red},
+        {"emoji apples", Red},
+        {"emoji whatnot", Green},
+        {"emoji 0000ff apple", Blue},
+        {"silhouette 0000ff emoji apple", Blue},
+        {"outline emoji apple", White},
+    };
+    for (auto [drawing, color] : cases) {
+        Pixels pixels = draw(std::string(R"({"size": 60, "draw": ")") + drawing + "\"}");
+        EXPECT_EQ(std::pair(pixels.width, pixels.height), std::pair(60, 30)) << drawing;
+        EXPECT_EQ(pixels.at(30, 15), color) << drawing;
+    }
+    EXPECT_EQ(draw(R"({"size": [60, 60], "draw": "tile apple sky"})").at(30, 30), Red);
+}
+
 TEST_F(Drawings, APartCutOutKeepsTheScaleOfTheWholeAndTellsItsPlace) {
     Pixels lamp = draw(R"({"size": 80, "draw": "svg cart only=lamp", "cut": "tight"})");
     EXPECT_EQ(std::tuple(lamp.place.x, lamp.place.y, lamp.width, lamp.height), std::tuple(40, 20, 20, 20));
@@ -374,13 +396,7 @@ TEST(PictureContent, EveryFileIsReadNoRowStandsTwiceAndEveryRowCanBeDrawn) {
 TEST(PictureContent, WhatTheContentPutsIntoARowsBlanksCanBeDrawn) {
     PictureRows rows;
     rows.read("content/pictures");
-    std::set<std::string> paths;
-    for (const auto& file : std::filesystem::recursive_directory_iterator("content/json")) {
-        if (file.path().extension() != ".json") continue;
-        std::ifstream stream(file.path());
-        for (std::string text; std::getline(stream, text, '"');)
-            if (text.ends_with(".png") && text.find('{') == std::string::npos) paths.insert(text);
-    }
+    const std::set<std::string> paths = picturesNamedIn("content/json");
     EXPECT_THAT(paths, testing::Not(testing::IsEmpty()));
     Painter painter("content/drawings");
     for (const std::string& path : paths) {

@@ -89,6 +89,9 @@ TEST(Suggestions, AFlickThatTheGameHasTakenOpensNothing) {
         child.opensGame("LearnToWrite");
         EXPECT_FALSE(opensByFlickFrom(child.middleOf(child.sees<TraceableSprite>()) - Point{0, 80})) << "tracing";
 
+        child.opensGame("ColorTheObjects");
+        EXPECT_FALSE(opensByFlickFrom(child.middleOf(child.sees("quiz")) - Point{0, 60})) << "colouring";
+
         // Rubbing may begin anywhere, also beside the cover.
         Node* quiz = child.opensGame<BaseLayer>("BalloonPopQuiz");
         Node* rubbed = Node::create();

@@ -86,7 +86,9 @@ protected:
         sprite->onTouchesBegan({{.location = from}});
         const int steps = int(from.distanceTo(to) / 10) + 1;
         for (int i = 1; i <= steps; ++i) {
-            sprite->onTouchesMoved({{.location = from + (to - from) * (float(i) / float(steps))}});
+            const Point way = (to - from) / float(steps);
+            sprite->onTouchesMoved(
+                {{.location = from + way * float(i), .previousLocation = from + way * float(i - 1)}});
         }
         sprite->onTouchesEnded({{.location = to}});
     }
@@ -260,10 +262,16 @@ TEST_F(DrawingOnSprites, aQuizIsOverWhenAllRegionsHaveAColour) {
     };
     begin(quiz);
     ColorPicker::getInstance()->setColor(Red);
-    for (float x : {215.f, 215.f, 245.f, 275.f}) {
-        EXPECT_THAT(quiz->takeCalls(), SizeIs(0));
-        tap({x, 115});
-    }
+    constexpr Point First{215, 115}, Second{245, 115}, Third{275, 115};
+    press(Third, 1);  // a hand that rests there
+    for (int i = 0; i < 2; ++i) tap(First);
+    lift(Third, 1);
+    EXPECT_EQ(quiz->quizSprites.front()->getFillPercentage(), 33u);
+    press(Second, 1);  // both hands drum
+    press(Third, 2);
+    lift(Second, 1);
+    EXPECT_THAT(quiz->takeCalls(), SizeIs(0));
+    lift(Third, 2);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("complete"));
     EXPECT_EQ(quiz->wrongAttempts, 1);  // one region twice
     ColorPicker::getInstance()->resetColor();

@@ -30,7 +30,7 @@ TEST_F(QuizScore, rewardsBeingQuickAndRight) {
          }) {
         QuizBaseLayer* quiz = make<QuizBaseLayer>();
         quiz->setComplexityFactor(p.complexity);
-        quiz->endTicks = p.milliseconds;
+        quiz->endTicks = quiz->startTicks + p.milliseconds;
         quiz->correctAttempts = p.correct;
         quiz->wrongAttempts = p.wrong;
         const QuizStatsSchema stats = quiz->getGameStats();

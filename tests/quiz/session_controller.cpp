@@ -304,12 +304,17 @@ TEST_F(QuizPage, AQuizCanBePlayedAgain) {
 TEST_F(QuizPage, ItIsReportedWhatWasPlayedAndHow) {
     struct Reports : PlatformInteropBase {
         std::vector<std::string> quizzes;
+        float seconds = 0;  // of the last play
         void logGoogleAnalyticsEvent(EventType type, EventParameters* parameters) override {
             if (type != EventType::quizStart && type != EventType::quizComplete && type != EventType::quizCancelled)
                 return;
             quizzes.push_back(InstEvent::GetStringFromInstType(type));
-            for (const auto& [name, value] : *parameters)
-                if (name != "time") quizzes.back() += " " + name + "=" + value;
+            for (const auto& [name, value] : *parameters) {
+                if (name == "time")
+                    seconds = std::stof(value) / 1000;
+                else
+                    quizzes.back() += " " + name + "=" + value;
+            }
         }
     } platform;
     AppManager::get()->setPlatformInteropInstance(&platform);
@@ -321,7 +326,9 @@ TEST_F(QuizPage, ItIsReportedWhatWasPlayedAndHow) {
     finish();
     stage().play(untilTheBoard);
     pressBack();
+    stage().play(2);
     events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);
+    EXPECT_NEAR(platform.seconds, 2, 0.1f);
     stage().reset();
     AppManager::get()->setPlatformInteropInstance(nullptr);
     EXPECT_EQ(

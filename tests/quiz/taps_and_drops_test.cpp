@@ -47,11 +47,14 @@ TEST_F(TapsAndDrops, aQuizIsFinishedWhenAllRightSpritesWereTapped) {
 
     tap(quiz->find("pear"));
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right (still to solve) pear", "solved", "complete"));
-    tap(quiz->find("stone"));
-    stage().play(0.3f);
+    const std::int64_t taken = quiz->getTimeTaken();
+    stage().play(0.1f);
+    tap(quiz->find("stone"));  // nothing is judged any more
+    stage().play(0.2f);
     EXPECT_EQ(std::ranges::count(heard, GameLayer::GameLayerEvent_RaiseLevelCompleteEvent), 1);
     EXPECT_EQ(stats.correctAttempts, 2);
-    EXPECT_EQ(stats.wrongAttempts, 2);
+    EXPECT_EQ(stats.wrongAttempts, 1);
+    EXPECT_EQ(quiz->getTimeTaken(), taken);
 }
 
 TEST_F(TapsAndDrops, whoTapsTheRightOneDoesNothingWrong) {
@@ -459,6 +462,27 @@ TEST_F(TapsAndDrops, aPieceIsDroppedOnlyByTheFingerThatHoldsIt) {
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right moon", "right star", "complete"));
 }
 
+TEST_F(TapsAndDrops, aPieceInTheOtherHandFliesHomeWhenItsHoleIsFull) {
+    GridSchema cells;
+    cells.cells = {{300, 200}};
+    const std::string pan = picture("pan", 80, 80);
+    TestQuiz* quiz = play([&](AttributeQuizSchema& q) {
+        q.hashKeys = {AttributeBasedQuizLayer::DarkHoleKey};
+        const auto egg = [&](const std::string& name, Point at) {
+            return named(name, AttributeBasedQuizLayer::createDarkHolePegSprite(square, "pan", pan, at));
+        };
+        q.sprites = {egg("one", {100, 60}), egg("two", {200, 60}), candidate("far", {500, 60}, true),
+                     named("pan", AttributeBasedQuizLayer::createDarkHoleSprite(pan, "pan", {300, 200}, cells))};
+    });
+    press({200, 60}, 1);
+    slide({300, 200}, 1);
+    drag(quiz->find("one"), {300, 200});
+    lift({300, 200}, 1);
+    stage().play(1);
+    EXPECT_EQ(quiz->find("one")->position(), (Point{300, 200}));
+    EXPECT_EQ(quiz->find("two")->position(), (Point{200, 60}));
+}
+
 TEST_F(TapsAndDrops, eachTouchIsJudgedOnce) {
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
         q.sprites = {candidate("stone", {100, 100}, false), candidate("stick", {200, 100}, false),
@@ -475,6 +499,7 @@ TEST_F(TapsAndDrops, eachTouchIsJudgedOnce) {
 }
 
 TEST_F(TapsAndDrops, aHandThatRestsOnTheScreenDoesntDisturbALine) {
+    const Point besideAll{250, 260}, onAPiece{100, 200};
     TestQuiz* quiz = play([this](AttributeQuizSchema& q) {
         q.sprites = {named("cat", AttributeBasedQuizLayer::createMatchingSprite(square, "animal", {100, 100})),
                      named("dog", AttributeBasedQuizLayer::createMatchingSprite(square, "animal", {400, 100})),
@@ -482,10 +507,13 @@ TEST_F(TapsAndDrops, aHandThatRestsOnTheScreenDoesntDisturbALine) {
                      named("car", AttributeBasedQuizLayer::createMatchingSprite(square, "thing", {400, 200}))};
     });
     quiz->isLineDrawMode = true;
-    press({100, 200}, 1);
+    press(onAPiece, 1);
     press({100, 100});
+    press(besideAll, 2);
     slide({300, 100});
-    lift({400, 200}, 1);  // an earlier finger joins nothing
+    press(onAPiece, 3);
+    lift({400, 200}, 1);  // only the line's own finger joins
+    lift(besideAll, 2);
     EXPECT_THAT(quiz->takeCalls(), IsEmpty());
     lift({400, 100});
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("joined cat", "with dog"));

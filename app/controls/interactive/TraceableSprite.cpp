@@ -121,34 +121,43 @@ void TraceableSprite::setInActive() {
 
 void TraceableSprite::registerTouchHandlers() {
     disableTouches();
-    auto letGo = [this] {
-        isHeld_ = false;
+    auto write = [this](const Touch& touch) {
+        writer_ = touch.id;
+        onTouchesBeganExtended(toLocal(touch.location));
+    };
+    auto letGo = [this](const Touch& touch) {
+        if (writer_ != touch.id) return false;
+        writer_.reset();
         events().send(touchEndEvent);
+        return true;
     };
     touchListener_ = onTouch({
         .began =
-            [this](const Touch& touch) {
-                if (isHeld_ || !containsWorldPoint(touch.location)) return false;
-                isHeld_ = true;
-                onTouchesBeganExtended(toLocal(touch.location));
+            [this, write](const Touch& touch) {
+                if (!containsWorldPoint(touch.location)) return false;
+                if (!writer_ || !isOnPath(finger_) || isOnPath(toLocal(touch.location))) write(touch);
                 return true;
             },
         .moved =
-            [this](const Touch& touch) {
-                if (containsWorldPoint(touch.location)) onTouchesMovedExtended(toLocal(touch.location));
+            [this, write](const Touch& touch) {
+                if (!containsWorldPoint(touch.location)) return;
+                const Point point = toLocal(touch.location);
+                if (writer_ == touch.id)
+                    onTouchesMovedExtended(point);
+                else if (isOnPath(point))
+                    write(touch);
             },
         .ended =
-            [this, letGo](const Touch&) {
-                letGo();
-                onTouchesEndedExtended();
+            [this, letGo](const Touch& touch) {
+                if (letGo(touch)) onTouchesEndedExtended();
             },
-        .cancelled = [letGo](const Touch&) { letGo(); },
+        .cancelled = letGo,
     });
 }
 
 void TraceableSprite::disableTouches() {
     if (touchListener_) touchListener_->remove();
-    isHeld_ = false;
+    writer_.reset();
 }
 
 void TraceableSprite::enableTouches() {
@@ -176,7 +185,7 @@ void TraceableSprite::onTouchesMovedExtended(Point point) {
         for (int steps = int(std::ceil(point.distanceTo(finger_) / LongestStep)); steps > 1; --steps) {
             const Point between = finger_ + (point - finger_) * (1 / float(steps));
             check(between);
-            if (!isHeld_) return;  // accepted on the way
+            if (!writer_) return;  // accepted on the way
             finger_ = between;
         }
         check(point);
@@ -186,9 +195,20 @@ void TraceableSprite::onTouchesMovedExtended(Point point) {
 
 // --- the judgement
 
+std::pair<int, int> TraceableSprite::window(int from) const {
+    return {std::max(from - progress_.variableBackWindow, 0),
+            std::min(from + rules_.frontWindow, int(modelPoints.size()) - 1)};
+}
+
+bool TraceableSprite::isOnPath(Point point) const {
+    const auto [first, end] = window(progress_.currentIndex);
+    for (int i = first; i < end; ++i)
+        if (point.distanceTo(modelPoints[i]) < float(rules_.allowedDeviationBuffer)) return true;
+    return false;
+}
+
 int TraceableSprite::getNearestIndex(Point touch, int from, Point& nearest) {
-    const int first = std::max(from - progress_.variableBackWindow, 0);
-    const int end = std::min(from + rules_.frontWindow, int(modelPoints.size()) - 1);
+    const auto [first, end] = window(from);
     int index = -1;
     float best = std::numeric_limits<float>::max();
     for (int i = first; i < end; ++i) {

@@ -154,6 +154,8 @@ private:
     void setDefaultParameters(float scale);
     void constructCanvasAndBrushes();
 
+    std::pair<int, int> window(int from) const;  // the model points that a touch may belong to
+    bool isOnPath(Point point) const;            // near enough to go on from there
     void onTouchesBeganExtended(Point point);
     void onTouchesMovedExtended(Point point);
     void onTouchesEndedExtended();
@@ -177,9 +179,9 @@ private:
     bool scratching_ = false;
     Rules rules_;
     Progress progress_;
-    Progress beforeStraying_;  // what is left when the touch turns out to be a scribble
-    float strayed_ = 0;        // the finger's way off the path that it hasn't made up for
-    bool isHeld_ = false;      // by a finger; others are refused meanwhile
+    Progress beforeStraying_;    // what is left when the touch turns out to be a scribble
+    float strayed_ = 0;          // the finger's way off the path that it hasn't made up for
+    std::optional<int> writer_;  // the finger that writes; others may rest on the sprite
     Point finger_;
     std::optional<Point> lastSparkle_;
     Points strokePoints_;  // of the present touch

@@ -59,7 +59,7 @@ void BalloonPopUnlimitedQuizV2::shootArrow() {
 }
 
 void BalloonPopUnlimitedQuizV2::detectCollision() {
-    if (hasCompletionStarted()) return;
+    if (isComplete) return;
     for (Node* balloon : findNodes({Balloon})) {
         for (Node* arrow : findNodes({FlyingArrow})) {
             if (DomUtils::spriteOverlapPercentage(arrow, balloon) < HitOverlap) continue;

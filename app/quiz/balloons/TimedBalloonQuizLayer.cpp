@@ -86,11 +86,7 @@ void TimedBalloonQuizLayer::releaseBalloon() {
 }
 
 void TimedBalloonQuizLayer::changeBalloonSpeedtick() {
-    if (speedLevel_ == LastLevel) {
-        solutionSet.clear();
-        disableTouches();
-        return finishQuiz();
-    }
+    if (speedLevel_ == LastLevel) return finishQuiz();
     if (++speedLevel_ == LastLevel) {
         AppManager::get()->getInstMgr()->logEventWithName(EventType::LastStageStarted, quizName);
     }

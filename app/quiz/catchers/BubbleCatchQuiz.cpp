@@ -85,7 +85,6 @@ void BubbleCatchQuiz::onSolutionSpriteClicked(Node* item) {
 }
 
 void BubbleCatchQuiz::onQuizProcessingComplete() {
-    startTicks += std::llround(FarewellSeconds * 1000);  // watching the boats doesn't make the child slow
     completeAfter(FarewellSeconds);
 }
 

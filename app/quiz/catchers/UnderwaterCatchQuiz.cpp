@@ -80,11 +80,7 @@ void UnderwaterCatchQuiz::onItemCaught(Node* item) {
     if (!isFishing()) return;
     playSound(filled("number_{0}", ++fishCount_));
     showProgress(fishCount_, {0, 255, 0});
-    if (fishCount_ == ProgressSteps) {
-        solutionSet.clear();
-        disableTouches();  // the fish that are left have done nothing wrong
-        return;
-    }
+    if (fishCount_ == ProgressSteps) return finishQuiz();
     const AttributeSpriteSchema* caught = AttributeSpriteSchema::of(item);
     AttributeSpriteSchema* fish =
         createFish(caught->imageUri, {item->position().x, caught->position.y}, caught->spriteName);

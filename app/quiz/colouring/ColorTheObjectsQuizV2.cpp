@@ -144,9 +144,7 @@ void ColorTheObjectsQuizV2::animateResultAndCallComplete() {
     const float leftmost = canvasOrigin.x + Margin + Small * width / 2;  // in sight on a narrow screen too
     const Point away{std::trunc(std::max(canvas().center().x - LeftOfMiddle, leftmost)),
                      std::trunc(TopEdge - Small * height / 2)};
-    pauseTouchEventListener();
-    drawing->run(sequence(wait(Pause), together(scaleTo(1, Small), moveTo(1, away)), wait(Pause),
-                          call([this] { resumeTouchEventListener(); }), completion()));
+    drawing->run(sequence(wait(Pause), together(scaleTo(1, Small), moveTo(1, away)), wait(Pause), completion()));
 }
 
 QuizReport ColorTheObjectsQuizV2::getQuizReport(EventType) const {

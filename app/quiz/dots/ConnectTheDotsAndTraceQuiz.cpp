@@ -55,7 +55,8 @@ void ConnectTheDotsAndTraceQuiz::showTraceableSprite() {
 }
 
 void ConnectTheDotsAndTraceQuiz::patternMatchedEvent() {
-    if (std::exchange(isPatternMatched_, true)) return;
+    if (isComplete) return;
+    endPlay();
     traceableSprite_->guiderHandOnDeviation = false;
     traceableSprite_->disableTouches();
     traceableSprite_->showFinalCompletedImage();

@@ -18,7 +18,6 @@ private:
     void showCompletionEffects();
 
     Ref<TraceableSprite> traceableSprite_;
-    bool isPatternMatched_ = false;
 };
 
 }  // namespace WhApp::Quiz

@@ -119,7 +119,7 @@ void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) 
 void AttributeBasedQuizLayer::addToSolutions(AttributeQuizBaseSprite* sprite) {
     solutionSprites.push_back(sprite);
     solutionSet.push_back(sprite);
-    isFinishCalled_ = false;
+    if (std::exchange(isComplete, false)) enableTouches();  // the play goes on
 }
 
 AttributeQuizBaseSprite* AttributeBasedQuizLayer::addToPlay(AttributeSpriteSchema* record) {
@@ -225,14 +225,26 @@ void AttributeBasedQuizLayer::registerTouchHandlers() {
                .cancelled = [this](const Touches& touches) { onTouchesCancelledCustom(touches); }});
 }
 
+// The other hand may rest on the screen, whether it came first or later: a finger that has begun to draw goes on, and
+// one that only lies there gives way to the next one on a piece.
+bool AttributeBasedQuizLayer::isLineKept(const Touch& newFinger) const {
+    constexpr float Begun = 10;
+    if (!lineNode || !events().isDown(lineFinger_)) return false;
+    return lineStart.distanceTo(toLocal(lineEnd)) > Begun || std::ranges::none_of(quizSprites, [&](const auto& piece) {
+               return piece->isMatchingSprite && piece->containsWorldPoint(newFinger.location);
+           });
+}
+
 void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
+    if (isLineKept(touches.front())) return;
     StartAttributeProcessing();
     QuizBaseLayer::onTouchesBeganCustom(touches);
     if (!isLineDrawMode) return;
     removeLine();
     lineNode = DrawNode::create();
     lineFinger_ = touches.front().id;
-    lineStart = toLocal(touches.front().location);
+    lineEnd = touches.front().location;
+    lineStart = toLocal(lineEnd);
     add(lineNode, Topmost);
 }
 
@@ -242,7 +254,8 @@ void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
     if (!lineNode || finger == touches.end()) return;
     lineNode->clear();
     lineNode->setLineWidth(10);
-    lineNode->drawLine(lineStart, toLocal(finger->location), lineColor);
+    lineEnd = finger->location;
+    lineNode->drawLine(lineStart, toLocal(lineEnd), lineColor);
 }
 
 void AttributeBasedQuizLayer::onTouchesEndedCustom(const Touches& touches) {
@@ -282,7 +295,7 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
     bool wasLastAccepted = false;  // by a hole; the quiz ends when it is there
     // A copy: games change the list meanwhile.
     for (AttributeQuizBaseSprite* sprite : QuizSprites(quizSprites)) {
-        if (!std::exchange(sprite->wasTouched, false)) continue;
+        if (!std::exchange(sprite->wasTouched, false) || isComplete) continue;
         wasAnyTouched = true;
         const bool isHole = isHoleSprite(sprite);
         if (isHole && !processHoleSprites(sprite)) continue;
@@ -299,7 +312,7 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
             wrongAttempt();
         }
     }
-    if (suppressAutoComplete || isComplete || !wasAnyTouched || !solutionSet.empty()) return;
+    if (suppressAutoComplete || !wasAnyTouched || !solutionSet.empty()) return;
     if (wasLastAccepted || isAnyOnItsWay()) return;
     finishQuiz();
 }
@@ -393,17 +406,19 @@ void AttributeBasedQuizLayer::endSpriteMoveActionWithQuizCompleteCallback(Node* 
 // --- the end
 
 void AttributeBasedQuizLayer::finishQuiz() {
-    if (std::exchange(isFinishCalled_, true)) return;
+    if (isComplete) return;
+    endPlay();
     logDetail("FinishAttributeProcessing:onQuizProcessingComplete");
     onQuizProcessingComplete();
 }
 
 Action AttributeBasedQuizLayer::completion() {
+    endPlay();
     return call([this] { AttributeBasedQuizLayer::onQuizProcessingComplete(); });
 }
 
 void AttributeBasedQuizLayer::onQuizProcessingComplete() {
-    if (!std::exchange(completionStarted_, true)) ShowScoreBoardOnCompletion();
+    ShowScoreBoardOnCompletion();
 }
 
 void AttributeBasedQuizLayer::ShowScoreBoardOnCompletion() {

@@ -99,11 +99,11 @@ public:
 
     // --- the course of the quiz
     bool suppressAutoComplete = false;  // the game ends the quiz itself, by `finishQuiz`
-    void finishQuiz();                  // calls `onQuizProcessingComplete`, unless that has come already
-    // The base version of that hook, as a step: `run(sequence(say("effect_train"), wait(2), completion()));`
+    void finishQuiz();                  // ends the play, and calls `onQuizProcessingComplete`; once
+    // The base version of that hook, as the last step of an ending: `run(sequence(say("effect_train"), completion()));`
+    // Who asks for it has ended the play.
     Action completion();
     void completeAfter(float seconds) { run(sequence(wait(seconds), completion())); }
-    bool hasCompletionStarted() const { return completionStarted_; }  // the base version has run
     // Between the two, touches decide nothing: for games that play something for each right answer.
     void onStartSpriteProcessing() { isProcessingSprite = true; }
     void onSpriteProcessed() { isProcessingSprite = false; }
@@ -203,15 +203,15 @@ private:
     bool isLastSolution(const AttributeQuizBaseSprite* sprite) const;
     bool isAnyOnItsWay() const;
     void closeDarkHole(AttributeQuizBaseSprite* hole, AttributeQuizBaseSprite* lastPiece);
+    bool isLineKept(const Touch& newFinger) const;
     void removeLine();
     void addSparkleParticles(Node* node);
     Sprite* addStrip(Rect area, std::string_view color, int opacity);
     static void burst(Node* node, const std::string& sound, Sprite* picture);
 
-    bool isFinishCalled_ = false, completionStarted_ = false;
     QuizSprites linkedSprites_;                  // kept for as long as others point at them
     std::vector<std::weak_ptr<bool>> arrivals_;  // of sprites that fly to their holes; true until they are there
-    int lineFinger_ = 0;                         // the latest one draws; the other hand may rest on the screen
+    int lineFinger_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -229,7 +229,7 @@ Action AttributeBasedQuizLayer::getOnHoleMoveActionCallback(AttributeQuizBaseSpr
     return call([this, sprite = Ref(sprite), isLast, isOnItsWay] {
         *isOnItsWay = false;
         const bool isSolved = isLast || (solutionSet.empty() && !isAnyOnItsWay());
-        if (!isSolved || isComplete || suppressAutoComplete)
+        if (!isSolved || suppressAutoComplete)
             endSpriteMoveActionToHoleCallback(sprite);
         else
             endSpriteMoveActionWithQuizCompleteCallback(sprite);

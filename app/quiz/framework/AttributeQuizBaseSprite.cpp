@@ -67,8 +67,7 @@ void AttributeQuizBaseSprite::forgetPicture(std::string_view newPicture) {
 // --- fingers
 
 void AttributeQuizBaseSprite::onTouchesBegan(const Touches& touches) {
-    touchBegan_ = isTouchable;
-    if (!isTouchable || isFillable) return;
+    if (!isTouchable) return;
     const Point location = touches.front().location;
     scaleNormalAction(this);
     QuizBaseSprite::onTouchesBegan(touches);
@@ -77,7 +76,6 @@ void AttributeQuizBaseSprite::onTouchesBegan(const Touches& touches) {
         if (z() != HeldZ) restingZOrder = z();
         setZ(HeldZ);
     }
-    touchPoints_ = {location};
     touchOffset_ = parent()->toLocal(location) - position();
     for (int action : pressActions) executeAction(this, action);
     if (isMatchingSprite) wasTouched = true;
@@ -85,36 +83,25 @@ void AttributeQuizBaseSprite::onTouchesBegan(const Touches& touches) {
 }
 
 void AttributeQuizBaseSprite::onTouchesMoved(const Touches& touches) {
-    if (isTouchable && isScratchable && !touchBegan_) {  // a finger that came down beside the picture rubs too
-        touchPoints_ = {touches.front().previousLocation, touches.front().location};
-        wasTouched = true;
-        scratchIt();
-        calculateScratchPercentage(std::exchange(uncountedScratches_, {}));
-    }
-    if (!isTouchable || !touchBegan_) return;
-    const Point location = touches.front().location;
+    if (!isTouchable) return;
+    const Touch& touch = touches.front();
+    // A finger that came down beside it draws too.
+    if (isScratchable) scratchIt(touch);
+    if (isTraceable) traceIt(touch);
+    wasTouched |= isScratchable || isTraceable;
+    if (!isHeld_) return;
     QuizBaseSprite::onTouchesMoved(touches);
     scaleNormalAction(this);
-    touchPoints_.push_back(location);
-    if (isDraggable && touchActive) setPosition(parent()->toLocal(location) - touchOffset_);
-    if (isScratchable) {
-        wasTouched = true;
-        scratchIt();
-    }
-    if (isTraceable) traceIt();
-    if (hasEmitter) processEmitter(location);
+    if (isDraggable && touchActive) setPosition(parent()->toLocal(touch.location) - touchOffset_);
+    if (hasEmitter) processEmitter(touch.location);
 }
 
 void AttributeQuizBaseSprite::onTouchesEnded(const Touches& touches) {
-    if (!isTouchable || !touchBegan_) return letGo();
-    const Point location = touches.front().location;
+    if (!isTouchable || !isHeld_) return abandon();
     QuizBaseSprite::onTouchesEnded(touches);
     wasTouched = true;
-    if (!isHeld_) {  // a picture to colour isn't held
-        for (int action : releaseActions) executeAction(this, action);
-    }
-    letGo();
-    if (isFillable) floodFill(location);
+    if (!touchActive) letGo();  // else another finger is still on it
+    if (isFillable) floodFill(touches.front().location);
     if (releaseAudioId.find('.') != std::string::npos) {
         AudioManager::getInstance()->playEffect(releaseAudioId);
     } else if (!releaseAudioId.empty()) {
@@ -143,8 +130,7 @@ void AttributeQuizBaseSprite::letGo() {
         for (int action : releaseActions) executeAction(this, action);
     }
     stopEmitter();
-    touchPoints_.clear();
-    isHeld_ = touchBegan_ = false;
+    isHeld_ = false;
 }
 
 void AttributeQuizBaseSprite::executeAction(AttributeQuizBaseSprite* sprite, int action) {

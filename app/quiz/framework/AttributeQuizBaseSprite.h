@@ -51,6 +51,7 @@ public:
     void onTouchesMoved(const Touches& touches) override;
     void onTouchesEnded(const Touches& touches) override;
     void onTouchesCancelled(const Touches& touches) override;
+    bool takesEveryFinger() const override { return isScratchable || isTraceable || isFillable; }
 
     // The effects by themselves; they need the sprite's record.
     static void executeAction(AttributeQuizBaseSprite* sprite, int action);
@@ -96,7 +97,7 @@ public:
     std::string greyOverlayImage;
     void transformToGreyScale();
     void transformToShadow(Color4 color);
-    void scratchIt();
+    void scratchIt(const Touch& touch);
     // Counts what was scratched at these points, given in the sprite's own space.
     void calculateScratchPercentage(const std::vector<Point>& points);
     unsigned getScratchPercentage() const;
@@ -104,7 +105,7 @@ public:
     // --- tracing: a trail along the grey line in the picture
     bool isTraceable = false;
     void generateTracePath(Point start);  // once, before it can be traced
-    void traceIt();
+    void traceIt(const Touch& touch);
     unsigned getTracePercentage() const;
 
     // --- filling: a tap colours a region of the picture
@@ -138,14 +139,12 @@ private:
     void drawOver(Sprite* cover);
     void placeTracer(Point position);
     Point imagePixel(Point own);  // of a point in the sprite's own space, from the top left
-    std::vector<Point> lastStroke() const;
+    std::vector<Point> lastStroke(const Touch& touch) const;
     void stampBrush(Point own);
     bool traceCellsAt(Point own);
 
-    bool touchBegan_ = false;
     bool isHeld_ = false;  // enlarged and in front, until the finger lifts
     Point touchOffset_;
-    std::vector<Point> touchPoints_;  // of the present stroke
     Ref<Particles> emitter_;
 
     float speedFactor_;
@@ -157,6 +156,7 @@ private:
     Ref<RenderTarget> canvas_;
     Ref<Sprite> brush_;
     std::vector<Point> uncountedScratches_;
+    float uncountedWay_ = 0;
     std::vector<bool> scratchedCells_;
     unsigned scratchedCount_ = 0, expectedScratchCells_ = 0, extraScratchCells_ = 0;
     int opaquePixelCount_ = 0;

@@ -133,12 +133,10 @@ void AttributeQuizBaseSprite::transformToShadow(Color4 color) {
 }
 
 // From where the finger was to where it is, in the sprite's own space, close enough to leave no gaps.
-std::vector<Point> AttributeQuizBaseSprite::lastStroke() const {
+std::vector<Point> AttributeQuizBaseSprite::lastStroke(const Touch& touch) const {
     constexpr float Spacing = 8;
-    const std::size_t count = touchPoints_.size();
-    if (count == 0) return {};
-    const Point to = toLocal(touchPoints_.back());
-    const Point way = count == 1 ? Point{} : to - toLocal(touchPoints_[count - 2]);
+    const Point to = toLocal(touch.location);
+    const Point way = to - toLocal(touch.previousLocation);
     const int steps = std::max(int(std::ceil(way.length() / Spacing)), 1);
     std::vector<Point> points;
     for (int i = steps - 1; i >= 0; --i) points.push_back(to - way * (float(i) / float(steps)));
@@ -152,18 +150,17 @@ void AttributeQuizBaseSprite::stampBrush(Point own) {
 
 // --- scratching
 
-void AttributeQuizBaseSprite::scratchIt() {
+void AttributeQuizBaseSprite::scratchIt(const Touch& touch) {
     constexpr float CountedStroke = 25;
     if (!canvas_) return;
-    for (Point point : lastStroke()) {
+    for (Point point : lastStroke(touch)) {
         stampBrush(point);
         uncountedScratches_.push_back(point);
     }
-    float length = 0;
-    for (std::size_t i = 1; i < touchPoints_.size(); ++i) length += touchPoints_[i].distanceTo(touchPoints_[i - 1]);
-    if (length <= CountedStroke) return;
+    uncountedWay_ += touch.delta().length();
+    if (uncountedWay_ <= CountedStroke) return;
     calculateScratchPercentage(std::exchange(uncountedScratches_, {}));
-    touchPoints_ = {touchPoints_.back()};
+    uncountedWay_ = 0;
 }
 
 // The picture is divided into cells as large as the brush. A touched one counts when anything is drawn
@@ -221,12 +218,12 @@ void AttributeQuizBaseSprite::placeTracer(Point position) {
     tracer_->setPosition(position);
 }
 
-void AttributeQuizBaseSprite::traceIt() {
+void AttributeQuizBaseSprite::traceIt(const Touch& touch) {
     const Profiled profiled("traceIt");
     if (!traceGrid_) return;
     ColorPicker* picker = ColorPicker::getInstance();
     if (!picker->noColorSelected()) brush_->setColor(picker->getColor().rgb());
-    for (Point point : lastStroke()) {
+    for (Point point : lastStroke(touch)) {
         if (!traceCellsAt(point)) continue;
         placeTracer(point);
         stampBrush(point);

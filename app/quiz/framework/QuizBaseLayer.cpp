@@ -83,7 +83,6 @@ void QuizBaseLayer::leave() {
     AudioManager::getInstance()->stopAllSoundEffects();
     purgeCacheEnemies();
     if (needsNetwork()) NetworkChecker::getInstance()->disposeNoInternetDialog();
-    if (!isComplete) stopTimer();
     removeTouchEventListener();
     BaseLayer::leave();
 }
@@ -135,6 +134,7 @@ void QuizBaseLayer::changeNodeSelector(Node* node, std::string_view selector) {
 // --- touches
 
 void QuizBaseLayer::enableTouches() {
+    if (isComplete) return;
     touchesEnabled = true;
     resumeTouchEventListener();
 }

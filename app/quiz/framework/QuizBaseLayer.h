@@ -135,7 +135,7 @@ public:
     void startTimer() { startTicks = playedTicks(); }
     void stopTimer() { endTicks = playedTicks(); }
     std::int64_t getTimeTaken() const { return endTicks - startTicks; }
-    std::int64_t startTicks = 0, endTicks = 0;
+    std::int64_t startTicks = playedTicks(), endTicks = startTicks;
     void setComplexityFactor(std::string_view complexity);  // "low" 1, "medium" 2, "high" 3
     int complexityFactor = 1;
     QuizStatsSchema getGameStats() const;
@@ -147,13 +147,16 @@ public:
     int getMaxScore() const { return 50 * complexityFactor; }             // without a bonus
     std::string getFinalScoreStr() const;                                 // "40/50"
 
-    // --- the end: stops the timer and tells the page, which shows the scoreboard
-    void complete();
+    // --- the end
+    // The last answer is given: the timer stops, and the layer hears no more touches, so nothing more is judged or
+    // counted. A game that listens elsewhere asks `isComplete`.
+    void endPlay();
+    bool isComplete = false;
+    void complete();               // ends the play if need be, and tells the page, which shows the scoreboard
     float scoreboardDelay = 0.5f;  // seconds before the applause; longer where the game plays an ending
-    bool isComplete = false;       // set by games that end by themselves
 
     // --- touches
-    void enableTouches();
+    void enableTouches();  // unless the play is over
     void disableTouches();
     bool touchesEnabled = true;               // games ask it before they handle a touch
     void pauseTouchEventListener() override;  // of this layer, not of its children

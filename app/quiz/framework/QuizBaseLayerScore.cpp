@@ -8,8 +8,14 @@ std::int64_t QuizBaseLayer::playedTicks() {
     return std::llround(stage().seconds() * 1000);
 }
 
-void QuizBaseLayer::complete() {
+void QuizBaseLayer::endPlay() {
+    if (std::exchange(isComplete, true)) return;
     stopTimer();
+    disableTouches();
+}
+
+void QuizBaseLayer::complete() {
+    endPlay();
     QuizStatsSchema stats = getGameStats();
     events().send(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, &stats);
 }

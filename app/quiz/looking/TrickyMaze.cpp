@@ -73,7 +73,7 @@ void TrickyMaze::drawMaze() {
 void TrickyMaze::registerTouchHandlers() {
     onTouch({.began =
                  [this](const Touch& touch) {
-                     if (isHeld_ || isComplete || !letterSprite_->containsWorldPoint(touch.location)) return false;
+                     if (isHeld_ || !letterSprite_->containsWorldPoint(touch.location)) return false;
                      letterSprite_->setScale(1.2f);
                      return isHeld_ = true;
                  },
@@ -101,7 +101,6 @@ void TrickyMaze::letGo() {
 
 // Letter and thing leave their places, and dance together beside the exit.
 void TrickyMaze::showEnding() {
-    isComplete = true;
     addSparkle(this, letterSprite_->position());
     letterSprite_->setOpacity(0);
     objectSprite_->setOpacity(0);

@@ -111,7 +111,6 @@ void MemoryCardsQuiz::checkMatch() {
     }
     for (MemoryTile* tile : pair) particalExplosion(tile->faceSprite);
     if (!std::ranges::all_of(tiles_, &MemoryTile::isOpen)) return;
-    disableTouches();
     onBoardFinished();
     complete();
 }

@@ -118,7 +118,6 @@ void NumberSequenceQuiz::onNonSolutionSpriteClicked(Node* tile) {
 
 void NumberSequenceQuiz::onQuizProcessingComplete() {
     sequenceManager_->recordExperience(wrongDropCount_);
-    disableTouches();  // a finger would bring a shrinking tile back
     for (Node* tile : findNodes({WrongTile})) tile->run(sequence(scaleTo(1, 0), hide()));
     run(sequence(say("effect_train"), wait(2.8f), call([this] { moveTrain(); }), wait(2), completion()));
 }

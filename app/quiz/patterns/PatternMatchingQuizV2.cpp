@@ -43,15 +43,13 @@ AttributeSpriteSchema* PatternMatchingQuizV2::createOptionSprite(const QuizSetOb
 }
 
 void PatternMatchingQuizV2::onSolutionSpriteClicked(Node* option) {
-    if (solutionSet.size() < kind_.optionCount) return;  // another finger was first
+    endPlay();
     PatternMatchingQuiz::onSolutionSpriteClicked(option);
-    for (Node* other : findNodes({Option})) {
-        other->setOpacity(0);
-        AttributeQuizBaseSprite::of(other)->isTouchable = false;
-    }
+    for (Node* other : findNodes({Option})) other->setOpacity(0);
     Node* questionMark = referenceSprites.front();
     questionMark->run(fadeOut(FlightSeconds));
-    option->run(sequence(moveTo(FlightSeconds, questionMark->position()), call([this] { finishQuiz(); })));
+    option->run(
+        sequence(moveTo(FlightSeconds, questionMark->position()), call([this] { onQuizProcessingComplete(); })));
 }
 
 Node* PatternMatchingQuizV2::animateEffect() {

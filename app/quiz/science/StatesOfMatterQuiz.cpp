@@ -131,10 +131,7 @@ void StatesOfMatterQuiz::setUpVan() {
 // From here on the things ride in their boxes. One load is enough, also where two would have been right.
 void StatesOfMatterQuiz::onSolutionSpriteClicked(Node* tapped) {
     animatePulleys(std::size_t(tapped->tag() - FirstThingTag));
-    for (AttributeQuizBaseSprite* thing : quizSprites) {
-        thing->setVisible(false);
-        thing->isTouchable = false;
-    }
+    for (Node* thing : quizSprites) thing->setVisible(false);
     solutionSet.clear();
     for (Machine& machine : machines_) {
         machine.objectCopy = addPictureInCenter(machine.box, machine.object->imageUri, FrontZ);

@@ -103,7 +103,6 @@ void ScratchPad::endStroke() {
     correctAttempts = int(percent / PercentPerAnswer);
     if (percent <= CompletionPercent) return;
     cover_->setVisible(false);
-    disableTouches();
     onRevealed();
     complete();
 }

@@ -123,7 +123,7 @@ void OddInGroupQuiz::createCatcher() {
 }
 
 void OddInGroupQuiz::onSolutionSpriteClicked(Node* picture) {
-    onStartSpriteProcessing();
+    endPlay();
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
     if (quizSet->type == "name") {
         picture->removeChildren();
@@ -150,7 +150,7 @@ void OddInGroupQuiz::onCatcherMoved(Node* picture) {
     const Action tell = sequence(call([this, place] { showGroupObject(place); }), wait(1.5f));
     picture->run(sequence(fall, say("effect_swish"), wait(0.4f), showsObject() ? tell : Action(), call([this, picture] {
                               addSolutionSpriteToCatcherContainer(picture);
-                              finishQuiz();
+                              onQuizProcessingComplete();
                           })));
 }
 

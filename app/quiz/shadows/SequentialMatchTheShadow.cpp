@@ -91,7 +91,7 @@ void SequentialMatchTheShadow::addToggle() {
 }
 
 void SequentialMatchTheShadow::toggleCaseButtonPresses() {
-    if (hasCompletionStarted()) return;
+    if (isComplete) return;
     const Ref<Node> keepAlive = this;  // the page replaces this layer at once
     AppManager::userSettings()->setKey(CaseKey, isLowerCase_ ? UpperCase : LowerCase);
     events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent);

@@ -82,7 +82,6 @@ void SequenceCrawlQuiz::onQuizProcessingComplete() {
         delay += SecondsPerPart;
     }
     completeAfter(delay);
-    disableTouches();
 }
 
 }  // namespace WhApp::Quiz

@@ -91,7 +91,6 @@ void CutItOffQuiz::createQuestionItems(AttributeQuizSchema* quiz, Rect area) con
 }
 
 void CutItOffQuiz::onSolutionSpriteClicked(Node* shape) {
-    if (struckCount_ == cutCount_) return;
     addSparkleEffectToNode(shape);
     if (Sprite* strike = Utilities::overlapImage(shape, "quizchrome_set1_strike")) add(strike, MarkZ);
     run(sayNumber(++struckCount_));

@@ -86,7 +86,6 @@ void LearnToWriteV3::addChalks(Rect area) {
 }
 
 void LearnToWriteV3::patternMatchedEvent(TraceableSprite* character) {
-    disableTouches();
     loadCandies(character);
     scoreboardDelay = 1.1f;  // the monster is still munching when the quiz completes
     run(sequence(wait(1), call([this] { playQuizCompleteAnimations(); }), wait(1.5f), completion()));

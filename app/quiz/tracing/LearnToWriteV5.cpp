@@ -150,7 +150,6 @@ void LearnToWriteV5::stopMonsterAnimation() {
 
 void LearnToWriteV5::patternMatchedEvent(TraceableSprite*) {
     stopMonsterAnimation();  // the finger may still be down, and its lifting is no longer heard
-    disableTouches();
     run(sequence(wait(0.3f), callQuizProcessingComplete()));
 }
 

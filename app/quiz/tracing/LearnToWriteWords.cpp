@@ -112,7 +112,7 @@ void LearnToWriteWords::addCaseToggle() {
 
 // The page opens anew, with the next word in the other case.
 void LearnToWriteWords::toggleCaseButtonPresses() {
-    if (hasCompletionStarted()) return;
+    if (isComplete) return;
     isLowerCase = !isLowerCase;
     Navigator::navigateToUri(descriptor->uri);
 }
@@ -150,10 +150,9 @@ void LearnToWriteWords::activateNextLetterToTrace() {
 
 void LearnToWriteWords::patternMatchedEvent(TraceableSprite* letter) {
     if (isSpokenKind(quizSet->customKey1)) playSound(letter->audioId);
-    const Action next =
-        ++lettersDone_ < letters_.size()
-            ? call([this] { activateNextLetterToTrace(); })
-            : sequence(call([this] { disableTouches(); }), say(currentObject->audioId), callQuizProcessingComplete());
+    const Action next = ++lettersDone_ < letters_.size()
+                            ? call([this] { activateNextLetterToTrace(); })
+                            : sequence(say(currentObject->audioId), callQuizProcessingComplete());
     run(sequence(wait(1.2f), next));
 }
 

@@ -59,7 +59,6 @@ std::vector<Node*> TracingBoardQuiz::addSetButtons(float left, Size cell, const 
 
 void TracingBoardQuiz::patternMatchedEvent(TraceableSprite* character) {
     if (isSpokenKind(quizSet->customKey1) && !wantsInteractingObject()) playSound(character->audioId);
-    disableTouches();
     run(sequence(wait(0.8f), showCompletionEffects(character)));
 }
 

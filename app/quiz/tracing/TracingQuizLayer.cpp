@@ -147,7 +147,7 @@ void TracingQuizLayer::createPlainButtons(Side side) {
 Node* TracingQuizLayer::addButton(const std::string& name, const std::string& face, Point position, int z,
                                   EventType report, std::function<void()> changeTurn) {
     Layer* button = WhButton::createButtonWithLayer(name, face, [this, report, changeTurn](Node*) {
-        if (hasCompletionStarted()) return;  // the child has earned the scoreboard
+        if (isComplete) return;  // the child has earned the scoreboard
         changeTurn();
         Instrumentation::getInstance()->logEventWithName(settings_.buttonEvent,
                                                          InstEvent::GetStringFromInstType(report));

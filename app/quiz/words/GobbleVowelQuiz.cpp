@@ -170,6 +170,7 @@ void GobbleVowelQuiz::highlightHint() {
 }
 
 void GobbleVowelQuiz::vowelOptionTouched(TouchableSprite* button) {
+    if (isComplete) return;
     if (button->name() == targetVowel_)
         onSolutionSpriteClicked(button);
     else
@@ -188,7 +189,6 @@ void GobbleVowelQuiz::onSolutionSpriteClicked(Node* button) {
     run(sequence(wait(0.7f), sayInTurn({filled("alphabet_set3_{0}", targetVowel_), "word_basics_in", word}, 0.7f)));
     animateVowel(DomUtils::querySelector(showObjectLabel(), filled("alphabet_{0}", targetVowel_)), targetVowel_);
     if (pendingPaintings_.empty()) {
-        removeAllTouchListeners();
         finishQuiz();
     } else {
         deactivateObject();
@@ -199,12 +199,6 @@ void GobbleVowelQuiz::onSolutionSpriteClicked(Node* button) {
 void GobbleVowelQuiz::onNonSolutionSpriteClicked(Node*) {
     wrongAttempt();
     playSound("negative_ding_3");
-}
-
-void GobbleVowelQuiz::removeAllTouchListeners() {
-    for (std::string_view vowel : vowels) {
-        static_cast<TouchableSprite*>(findNode(filled(vowelSelectorFormat, vowel)))->removeClickEventListener();
-    }
 }
 
 }  // namespace WhApp::Quiz

@@ -30,7 +30,6 @@ private:
     Node* showObjectLabel();
     void highlightHint();
     void vowelOptionTouched(TouchableSprite* button);
-    void removeAllTouchListeners();
 
     QuizObjects objects_;  // from left to right
     std::vector<int> pendingPaintings_;

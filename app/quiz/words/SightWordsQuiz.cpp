@@ -132,8 +132,6 @@ void SightWordsQuiz::addNote(const SightWordsSchema& word, Point place, float sc
 
 void SightWordsQuiz::onSolutionSpriteClicked(Node* cake) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(cake);
-    // Nothing calls the boy away from his meal.
-    for (AttributeQuizBaseSprite* each : quizSprites) each->isTouchable = false;
     onCakeTouched(cake, true);
 }
 

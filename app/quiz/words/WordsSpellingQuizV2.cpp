@@ -88,8 +88,6 @@ void WordsSpellingQuizV2::highliteCorrectOption() {
 
 void WordsSpellingQuizV2::onSolutionSpriteClicked(Node* option) {
     unschedule(HintKey);
-    disableTouches();
-    for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->isTouchable = false;
     float delay = 0;
     for (Node* box : DomUtils::querySelectorAll(option, LetterBox)) {
         const std::string& letter = *DomUtils::getData<std::string>(box, "AssociatedLetter");

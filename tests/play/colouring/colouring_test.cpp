@@ -217,7 +217,7 @@ TEST(ColorTheObjects, EachPictureHasItsEnding) {
         const char* decoration;
         int decorations;
     } endings[] = {{"bounce", 1, 80, "/background_", 0},         {"moveRight", 1, 504, "/background_", 0},
-                   {"moveLeft", 1, -504, "/background_", 0},     {"backAndForthAnimation", 2.5f, 4, "/background_", 0},
+                   {"moveLeft", 1, -504, "/background_", 0},     {"backAndForthAnimation", 2.5f, 21, "/background_", 0},
                    {"flyCloud", 1, 0, "sky_cloud", 1},           {"seaAnimation", 2, 0, "background_water", 15},
                    {"spaceAnimation", 2.5f, 0, "night_star", 18}};
     for (const auto& ending : endings) {
@@ -225,14 +225,14 @@ TEST(ColorTheObjects, EachPictureHasItsEnding) {
         play::Tablet tablet(play::Wide);
         tablet.replaces(EaselFile, ballWith(R"("animationType": ")" + std::string(ending.type) + '"'));
         tablet.play([&](Player& child) {
-            auto* quiz = child.opensGame<ColouringQuiz>(Easel);
+            const Node* quiz = child.opensGame<ColouringQuiz>(Easel);
             const Node* ball = drawingOf(child);
             const float x = ball->position().x;
             colours(child);
             const float start = child.seconds();
-            child.waitsUntil([&] { return quiz->hasCompletionStarted(); }, "for the end");
+            child.waitsUntil([&] { return child.quizzesFinished() > 0; }, "for the end");
             child.takesPicture(ending.type);
-            EXPECT_NEAR(child.seconds() - start, ending.seconds, 0.2f);
+            EXPECT_NEAR(child.seconds() - start, ending.seconds + 0.2f, 0.2f);
             EXPECT_NEAR(ball->position().x - x, ending.movedRight, 10);
             const auto isDecoration = [&](Node* node) {
                 return child.pictureOf(node).find(ending.decoration) != std::string::npos;

@@ -74,7 +74,7 @@ void threadsBeads(Player& child) {
     const Nodes digits = things(child, "number_set20_1_medium"), columns = things(child, "beads_darkhole.png");
     for (const std::size_t place : {0u, 1u}) {
         for (int i = 0; i < numberEnding(imageOf(digits[place])); ++i) {
-            EXPECT_FALSE(child.sees<Layer>()->hasCompletionStarted());
+            EXPECT_FALSE(child.sees<Layer>()->isComplete);
             child.drags(child.sees((place == 0 ? "tens_bead_" : "ones_bead_") + std::to_string(i)), columns[place],
                         0.2f);
             child.waits(0.5f);

@@ -80,9 +80,8 @@ TEST(JoinThePiecesQuiz, EitherHalfJoinsItsPictureOnce) {
             child.waitsForWords(nameOf(next));
             child.takesPicture("joined");
         }
-        child.waitsUntil([quiz] { return quiz->hasCompletionStarted(); }, "the end");
-        EXPECT_EQ(quiz->correctAttempts, pictures);
         child.waitsForScoreboard();
+        EXPECT_EQ(quiz->correctAttempts, pictures);
     });
 }
 

@@ -85,7 +85,7 @@ TEST(SortItOut, EightPicturesGoIntoTheirOwnBinsInEverySet) {
             for (int picture = 0; picture < 7; ++picture) placesOne(child);
             child.waits(0.5f);
             child.takesPicture("one is left");
-            EXPECT_FALSE(quiz->hasCompletionStarted());
+            EXPECT_FALSE(quiz->isComplete);
             if (round < 3) {
                 child.taps("nextButton");
                 child.waits(2);

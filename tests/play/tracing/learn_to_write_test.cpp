@@ -69,7 +69,7 @@ TEST(LearnToWrite, EveryCharacterIsAcceptedWobblyAndNoneScribbled) {
                 EXPECT_TRUE(child.said(set.words + character));
                 EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
                 EXPECT_TRUE(traces(child));
-                leafs(child, "nextCharacter");
+                leafs(child, "nextButton");
             }
             EXPECT_TRUE(child.seesPicture(set.picture + set.characters.front()));
         });
@@ -86,7 +86,7 @@ TEST(LearnToWrite, EveryShapeIsNamedAndCanBeTraced) {
             EXPECT_TRUE(child.said("trace the " + shape));
             EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
             EXPECT_TRUE(traces(child));
-            leafs(child, "nextCharacter");
+            leafs(child, "nextButton");
         }
     });
 }

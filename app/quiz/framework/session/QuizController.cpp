@@ -185,10 +185,7 @@ void QuizController::displayScoreBoard(const QuizStatsSchema& stats) {
     const bool hasFullscreenAds = config()->hasFullscreenAdSupport();
     if (config()->hasScoreboardAdSupport()) disposeGamePageBannerAds();
     // The board stands over the quiz, whose buttons would still be there for a finger.
-    if (currentQuizLayer_) {
-        currentQuizLayer_->removeNavigationMenu();
-        currentQuizLayer_->disableTouches();
-    }
+    if (currentQuizLayer_) currentQuizLayer_->removeNavigationMenu();
 
     if (StoryManager::getInstance()->isEligibleForReward()) {
         StickerBoard2Layer* board = StickerBoard2Layer::create(StickerBoard2Layer::Selection);

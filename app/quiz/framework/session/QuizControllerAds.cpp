@@ -119,8 +119,9 @@ void QuizController::updateShowFullScreenAdThresHold() {
 }
 
 void QuizController::logInstEvent(EventType event) {
-    const QuizBaseLayer* layer = currentQuizLayer_;
+    QuizBaseLayer* layer = currentQuizLayer_;
     if (!layer) return;
+    layer->endPlay();  // also when it is left in the middle
     EventParameters parameters{{"eventName", getCurrentQuizType()},
                                {"ncorrect", Utilities::itos(layer->getCorrectAttempts())},
                                {"nwrong", Utilities::itos(layer->getWrongAttempts())},
