@@ -24,7 +24,7 @@ Opens the app, or one page of it, such as 'appprotocol://page?id=PlayGroundPage&
   --games         lists their names
   --shot FILE     writes a picture of the screen and ends; needs no display
   --seconds N     plays that long before the picture; without --shot, plays that long and ends
-  --size WxH      the screen in pixels (1366x768)
+  --size WxH      the screen in pixels (1366x768); a window is no larger than the desktop has room for
   --data FOLDER   where progress and settings are kept
   --java          with the app's Java side
   --pictures WHAT...  a sheet of a picture file's rows, of an SVG file, a drawing or the emoji for a word

@@ -70,12 +70,6 @@ float Stage::contentScale() const {
     return state_->contentScale;
 }
 
-Size Stage::visibleSize() const {
-    float height = state_->design.height;
-    return {state_->frame.height > 0 ? height * state_->frame.width / state_->frame.height : state_->design.width,
-            height};
-}
-
 // --- scenes
 
 void Stage::replaceScene(Scene* scene) {

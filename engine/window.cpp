@@ -9,7 +9,11 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <limits>
+#include <memory>
 
 namespace engine {
 
@@ -36,15 +40,20 @@ void reportMoves() {
     if (!moves.empty()) events().touch(TouchPhase::Moved, std::exchange(moves, {}));
 }
 
-// A page keeps the size it was laid out for. When the window has changed since, it is shown whole and centred;
-// the next page fits again.
-Transform pageToWindow() {
-    Size window = stage().visibleSize();
-    Size page = stage().scene() ? stage().scene()->contentSize() : window;
-    if (page == window || page.width <= 0 || page.height <= 0) return {};
-    float fit = std::min(window.width / page.width, window.height / page.height);
-    Point corner = window.center() - page.center() * fit;
-    return {fit, 0, 0, fit, corner.x, corner.y};
+Size narrowestPage{0, 1}, widestPage{std::numeric_limits<float>::infinity(), 1};
+
+// A page keeps the size it was laid out for, also when the window has changed since.
+Size pageSize() {
+    return stage().scene() ? stage().scene()->contentSize() : stage().visibleSize();
+}
+
+// Beside the page a finger touches what is seen there, the page's edge.
+Point onPage(float fromLeft, float fromTop) {
+    const Size frame = stage().frameSize(), page = pageSize();
+    const Rect area = pageArea();
+    const float across = (fromLeft * frame.width - area.x) / area.width;
+    const float up = ((1 - fromTop) * frame.height - area.y) / area.height;
+    return {std::clamp(across, 0.f, 1.f) * page.width, std::clamp(up, 0.f, 1.f) * page.height};
 }
 
 void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop) {
@@ -57,10 +66,7 @@ void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop)
     if (place == fingers.end()) return;
     int id = int(place - fingers.begin());
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) place->reset();
-    Size size = stage().visibleSize();
-    Touch touch;
-    touch.id = id;
-    touch.location = pageToWindow().inverse()({fromLeft * size.width, (1 - fromTop) * size.height});
+    const Touch touch{id, onPage(fromLeft, fromTop)};
     if (phase != TouchPhase::Moved) {
         reportMoves();
         events().touch(phase, {touch});
@@ -80,6 +86,24 @@ void takeFrameSize() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
     if (width > 0 && height > 0) stage().setFrameSize({float(width), float(height)});
+}
+
+// A window as large as was asked for may be larger than what the desktop's panels and the window's frame leave free.
+// Then it shrinks to that, in its shape.
+void fitIntoDesktop(int width, int height) {
+    SDL_PumpEvents();  // until then the frame isn't known
+    SDL_Rect free;
+    int top = 0, left = 0, bottom = 0, right = 0;
+    if (SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &free) != 0) return;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    const float fit =
+        std::min(float(free.w - left - right) / float(width), float(free.h - top - bottom) / float(height));
+    if (fit >= 1 || fit <= 0) return;
+    width = int(float(width) * fit);
+    height = int(float(height) * fit);
+    SDL_SetWindowSize(window, width, height);
+    SDL_SetWindowPosition(window, free.x + (free.w + left - right - width) / 2,
+                          free.y + (free.h + top - bottom - height) / 2);
 }
 
 void handleWindow(const SDL_WindowEvent& event) {
@@ -103,6 +127,25 @@ void handleWindow(const SDL_WindowEvent& event) {
 }
 
 }  // namespace
+
+void setPageShapes(Size narrowest, Size widest) {
+    narrowestPage = narrowest;
+    widestPage = widest;
+}
+
+Rect pageArea() {
+    const Size frame = stage().frameSize(), page = pageSize();
+    const float density = std::min(frame.width / page.width, frame.height / page.height);
+    const float width = std::round(page.width * density), height = std::round(page.height * density);
+    return {std::floor((frame.width - width) / 2), std::floor((frame.height - height) / 2), width, height};
+}
+
+Size Stage::visibleSize() const {
+    if (frameSize().height <= 0) return designSize();
+    const float height = designSize().height;
+    const auto widthOf = [height](Size shape) { return height * shape.width / shape.height; };
+    return {std::clamp(widthOf(frameSize()), widthOf(narrowestPage), widthOf(widestPage)), height};
+}
 
 bool hasGraphics() {
     return graphicsAlive;
@@ -189,6 +232,7 @@ bool Stage::openWindow(const WindowOptions& options) {
     SDL_SetWindowSize(window, width, height);
     if (options.visible) {
         SDL_ShowWindow(window);
+        fitIntoDesktop(width, height);
         SDL_GL_SetSwapInterval(1);
     }
     isOpen = true;
@@ -212,8 +256,24 @@ bool Stage::hasWindow() const {
 }
 
 void Stage::drawScene(Renderer& renderer) {
-    renderer.setDensity(frameSize().height / visibleSize().height);
-    if (scene()) scene()->visit(renderer, pageToWindow());
+    if (!scene()) return;
+    const Rect area = pageArea();
+    if (area.size() == frameSize()) {
+        renderer.setDensity(area.height / pageSize().height);
+        return scene()->visit(renderer, {});
+    }
+    // What waits beside the page stays hidden. There its outermost pixels go on to the window's edges.
+    static std::unique_ptr<Canvas>& page = *new std::unique_ptr<Canvas>;
+    const int width = int(area.width), height = int(area.height);
+    const Texture* last = page ? page->texture() : nullptr;
+    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height)
+        page = std::make_unique<Canvas>(width, height, pageSize());
+    page->clear({0, 0, 0, 1});
+    scene()->visit(page->renderer(), {});
+    page->flush();
+    const float wide = frameSize().width / area.width, high = frameSize().height / area.height;
+    const float left = -area.x / area.width, bottom = -area.y / area.height;
+    renderer.quad({page->texture()}, {}, {{}, visibleSize()}, {left, bottom + high, wide, -high}, Color3::White);
 }
 
 void Stage::draw() {

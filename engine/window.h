@@ -1,7 +1,14 @@
 // The window's side of the stage: what the main loop asks of it.
 #pragma once
 
+#include "engine/geometry.h"
+
 namespace engine {
+
+// Pages have the window's shape, but none narrower or wider than these. Where the window's shape is another than the
+// page's, it shows the page whole and in the middle.
+void setPageShapes(Size narrowest, Size widest);
+Rect pageArea();  // of the present page, in the frame's pixels, counted from below
 
 // Hands the window's waiting input to `events()` and tells the stage of background and foreground.
 // False once the window was closed.

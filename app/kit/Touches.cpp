@@ -1,6 +1,8 @@
 #include "kit/Touches.h"
 
+#include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/CornerButtons.h"
 
 namespace WhApp::Controls {
 
@@ -10,6 +12,16 @@ bool isHit(const Node* node, const Touch& touch) {
     for (const Node* above = node; above; above = above->parent())
         if (!above->isVisible()) return false;
     return node->containsWorldPoint(touch.location);
+}
+
+// So that a finger finds it again: its middle stays on the screen, and clear of the home button.
+void keepInReach(Node* node) {
+    const Point middle = node->worldBox().center();
+    const Size screen = Utilities::getVisibleSize();
+    Point to{std::clamp(middle.x, 0.f, screen.width), std::clamp(middle.y, 0.f, screen.height)};
+    if (std::max(to.x, to.y) < CornerButtonRoom) (to.x > to.y ? to.x : to.y) = CornerButtonRoom;
+    const Node* parent = node->parent();
+    node->setPosition(node->position() + parent->toLocal(to) - parent->toLocal(middle));
 }
 
 struct Tapping {
@@ -65,6 +77,7 @@ struct Dragging {
         if (isPlaced) return;
         if (drag.goesHome && drag.homeSeconds > 0) flight = node->run(moveTo(drag.homeSeconds, home));
         if (drag.goesHome && drag.homeSeconds <= 0) node->setPosition(home);
+        if (!drag.goesHome) keepInReach(node);
         if (drag.missed) drag.missed();
     }
 };

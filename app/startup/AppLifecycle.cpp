@@ -5,6 +5,7 @@
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
+#include "engine/window.h"
 #include "kit/Script.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
@@ -91,6 +92,7 @@ void AppLifecycle::registerAppLaunchEvent() {
 void AppLifecycle::InitViewPortAndResDirs() {
     const ResourceInfo* pictures = platform()->getResourceInfo();
     stage().setDesignSize(DesignSize);
+    setPageShapes({4, 3}, Utilities::getBgSize());
     stage().setContentScale(
         std::min(pictures->size.width / DesignSize.width, pictures->size.height / DesignSize.height));
     files().setSearchPaths({"fonts", "audioxlf", "json", "language", "ads", platform()->getAudioResourceDir(),

@@ -125,27 +125,47 @@ TEST_F(Window, ClosingItEndsTheLoop) {
 }
 
 TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
-    Sprite* box = Sprite::solid({20, 20}, {255, 0, 0});
-    box->setPosition(10, 10);
-    scene->add(box);
+    const Color4 red{255, 0, 0, 255};
+    for (const Point place : {Point{10, 10}, {-30, 100}, {100, -30}}) {  // two wait beside the page
+        Sprite* box = Sprite::solid({20, 20}, red.rgb());
+        box->setPosition(place);
+        scene->add(box);
+    }
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 768, 320);
     pollWindow();
     EXPECT_EQ(stage().visibleSize(), (Size{768, 320}));
-    EXPECT_EQ(shown({99, 10}), Black);
-    EXPECT_EQ(shown({101, 10}), (Color4{255, 0, 0, 255}));
-    mouse(SDL_MOUSEBUTTONDOWN, 110, 310);
-    mouse(SDL_MOUSEBUTTONUP, 110, 310);
+    EXPECT_EQ(shown({119, 10}), red);
+    EXPECT_EQ(shown({121, 10}), Black);
+    EXPECT_EQ(shown({2, 10}), red) << "the page's outermost pixels go on";
+    EXPECT_EQ(shown({70, 100}), Black);
+    for (const int x : {110, 3}) {
+        mouse(SDL_MOUSEBUTTONDOWN, x, 310);
+        mouse(SDL_MOUSEBUTTONUP, x, 310);
+    }
     pollWindow();
 
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 568, 640);  // half as wide for its height
     pollWindow();
-    EXPECT_EQ(shown({10, 161}), (Color4{255, 0, 0, 255}));
-    EXPECT_EQ(shown({10, 159}), Black);
+    EXPECT_EQ(shown({10, 179}), red);
+    EXPECT_EQ(shown({10, 181}), Black);
+    EXPECT_EQ(shown({10, 2}), red);
+    EXPECT_EQ(shown({100, 130}), Black);
     mouse(SDL_MOUSEBUTTONDOWN, 10, 470);
     pollWindow();
-    EXPECT_THAT(heard, ElementsAre("began 0 at 10, 10", "ended 0 at 10, 10", "began 0 at 10, 10"));
+    EXPECT_THAT(heard, ElementsAre("began 0 at 10, 10", "ended 0 at 10, 10", "began 0 at 0, 10", "ended 0 at 0, 10",
+                                   "began 0 at 10, 10"));
 
     stage().replaceScene(Scene::create());
     stage().step();
     EXPECT_EQ(stage().scene()->contentSize(), stage().visibleSize());
+}
+
+TEST_F(Window, PagesKeepToTheirShapes) {
+    setPageShapes({3, 2}, {2, 1});
+    const std::pair<Size, float> cases[] = {{{480, 640}, 480}, {{600, 320}, 600}, {{900, 320}, 640}};
+    for (const auto& [frame, width] : cases) {
+        stage().setFrameSize(frame);
+        EXPECT_EQ(stage().visibleSize(), (Size{width, 320}));
+    }
+    setPageShapes({0, 1}, {100, 1});
 }

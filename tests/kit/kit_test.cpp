@@ -1,5 +1,6 @@
 // Taps, drags, scripts and saved pictures, as games use them.
 #include "kit/kit.h"
+#include "kit/CornerButtons.h"
 #include "kit/SavedPictures.h"
 #include "kit/ScratchCover.h"
 #include "tests/offscreen.h"
@@ -82,6 +83,17 @@ TEST_F(Kit, APieceFollowsItsOwnFingerInAScaledParent) {
     slide({100, 100}, 1);
     lift({100, 100}, 1);
     EXPECT_LT(piece->worldPosition().distanceTo({324, 160}), 0.01f);
+}
+
+TEST_F(Kit, WhatStaysWhereItIsDroppedCanBeTakenAgain) {
+    Node* tool = box({80, 80}, {200, 160});
+    onDrag(tool, {.goesHome = false});
+    const std::pair<Point, Point> drops[] = {
+        {{300, 100}, {300, 100}}, {{-30, 200}, {0, 200}}, {{600, 330}, {568, 320}}, {{30, 20}, {CornerButtonRoom, 20}}};
+    for (const auto& [finger, place] : drops) {
+        drag(tool, finger);
+        EXPECT_LT(tool->position().distanceTo(place), 0.01f) << finger.x << ", " << finger.y;
+    }
 }
 
 TEST_F(Kit, AScriptWaitsBetweenItsStepsAndATimelineCountsFromItsStart) {

@@ -63,13 +63,19 @@ Point somewhere(const Player& child, std::minstd_rand& chance) {
 
 // `opens` leads to what is being tried, whenever the child has found the way home.
 void playsWithoutSense(Player& child, const std::function<void()>& opens) {
-    constexpr int OtherHand = 1;
+    constexpr int OtherHand = 1, RestingHand = 2;
     const char* wanted = std::getenv("WALK");
     const int moves = wanted ? std::atoi(wanted) : UsualMoves;
     std::minstd_rand chance(child.seed() + unsigned(stage().frameSize().width));
-    bool isOtherHandDown = false;
+    bool isOtherHandDown = false, isHandResting = false;
     for (int i = 0; i < moves; ++i) {
-        if (Navigator::isHome()) opens();
+        if (Navigator::isHome()) {
+            opens();
+            if (std::exchange(isHandResting, false)) child.losesTouch(RestingHand);
+        }
+        // In the second half, a hand lies on something all the time.
+        if (i >= moves / 2 && !std::exchange(isHandResting, true))
+            child.putsDown(somewhere(child, chance), RestingHand);
         switch (chance() % 24) {
             case 0:
             case 1:
@@ -80,7 +86,7 @@ void playsWithoutSense(Player& child, const std::function<void()>& opens) {
                 break;
             case 3:
                 child.goesToBackground();
-                isOtherHandDown = false;
+                isOtherHandDown = isHandResting = false;
                 break;
             case 4:
             case 5:
@@ -102,6 +108,7 @@ void playsWithoutSense(Player& child, const std::function<void()>& opens) {
         if (child.hasLeft()) child.fails("the app has ended, though nobody asked it to");
     }
     if (isOtherHandDown) child.losesTouch(OtherHand);
+    if (isHandResting) child.losesTouch(RestingHand);
 }
 
 class Walk : public testing::TestWithParam<std::string> {};
@@ -129,6 +136,26 @@ TEST_P(Walk, SurvivesASmallChild) {
         if (Navigator::isHome()) opens();
         child.leaves();
     });
+}
+
+// The longest phones show the widest page, and beside it its outermost pixels.
+TEST_P(Walk, SeesNoBareEdgesOnALongPhone) {
+    constexpr Size Long{800, 360};
+    const WalkNote::Needs& needs = notes()[GetParam()];
+    play::play(
+        [&](Player& child) {
+            for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
+            child.opensGame(GetParam(), needs.parameters);
+            child.waits(2);
+            const Size page = stage().visibleSize();
+            for (const float x : {1.f, page.width - 1})
+                for (const float height : {0.03f, 0.5f, 0.97f}) {
+                    const Point edge{x, height * page.height};
+                    EXPECT_TRUE(child.topmostAt(edge) || child.colorAt(edge) != Color4(Color3::Black))
+                        << edge.x << ", " << edge.y;
+                }
+        },
+        Long);
 }
 INSTANTIATE_TEST_SUITE_P(Games, Walk, testing::ValuesIn(gamesWithAScreen()), asTestName);
 

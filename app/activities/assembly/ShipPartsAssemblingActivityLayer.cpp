@@ -1,5 +1,7 @@
 #include "activities/assembly/ShipPartsAssemblingActivityLayer.h"
 
+#include "kit/CornerButtons.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -18,7 +20,7 @@ constexpr std::string_view SetFile = "json/activities/ship_parts/ship_parts_set{
 constexpr std::array SetNumbers{9, 10, 11, 13, 14, 15, 16, 17, 1, 2, 3, 4, 5, 6, 7, 8};
 constexpr std::array Horns{"horn_2", "ship_horn_1"};
 constexpr int StripOpacity = 70, StripCells = 3;
-constexpr float HomeButtonTop = 44, CellMargin = 10;
+constexpr float CellMargin = 10;
 constexpr float IntroDelay = 0.7f, WordSeconds = 1, StripSeconds = 0.5f, SailSeconds = 3;
 constexpr float DepartureTime = 2.5f, NextSetTime = 8;  // since the last part was placed
 
@@ -50,7 +52,8 @@ AssemblyActivityLayer::Tray ShipPartsAssemblingActivityLayer::loadStrip() {
     const float width = sizeOf(picture).width;
     addPicture(contentNode, picture, {width / 2, visibleSize.height / 2}, 1, "strip_tray")->setOpacity(StripOpacity);
     // Between the home button and the top bar, so that neither hides a part.
-    const Rect free(0, HomeButtonTop, width, visibleSize.height - Utilities::getNavButtonsYOffset() - HomeButtonTop);
+    const Rect free(0, CornerButtonRoom, width,
+                    visibleSize.height - Utilities::getNavButtonsYOffset() - CornerButtonRoom);
     const GridSchema grid = LayoutHelper::getLocationsInGrid(free, LayoutGrid::Regular, StripCells, 1);
     return {.slots = grid.cells, .slotSize = Size{grid.cellSize.width - CellMargin, grid.cellSize.height - CellMargin}};
 }

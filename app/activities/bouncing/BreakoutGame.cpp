@@ -1,5 +1,7 @@
 #include "activities/bouncing/BreakoutGame.h"
 
+#include "kit/CornerButtons.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -19,7 +21,7 @@ constexpr int Columns = 10;
 constexpr std::string_view RowColors[] = {"FF7B6B", "FF7B6B", "FFA94D", "FFA94D", "FFDD55",
                                           "FFDD55", "8FD96B", "8FD96B", "6BC5F5", "6BC5F5"};
 constexpr Size BlockGap{20, 2};
-constexpr float TopRowBelowTop = 56, PaddleAboveBottom = 5, HomeButtonRoom = 52;
+constexpr float TopRowBelowTop = 56, PaddleAboveBottom = 5;
 constexpr float PullPerKilogram = 1000, PullHertz = 5, PullDampingRatio = 0.7f;
 
 }  // namespace
@@ -59,7 +61,7 @@ void BreakoutGame::createPaddle() {
     // It ends before the home button. The joint measures the ground against the paddle, so leftwards is positive.
     rail.enableLimit = true;
     rail.lowerTranslation = -toMeters(at).x;
-    rail.upperTranslation = toMeters(at - Point{size.width / 2 + HomeButtonRoom, 0}).x;
+    rail.upperTranslation = toMeters(at - Point{size.width / 2 + CornerButtonRoom, 0}).x;
     world.CreateJoint(&rail);
 }
 

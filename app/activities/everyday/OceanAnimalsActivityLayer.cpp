@@ -1,6 +1,7 @@
 #include "activities/everyday/OceanAnimalsActivityLayer.h"
 
 #include "controls/ui/LayoutHelper.h"
+#include "kit/CornerButtons.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -13,7 +14,7 @@ const GameRow<OceanAnimalsActivityLayer> row{oceanSettings.name};
 
 constexpr std::string_view BubblePicture = "screen_1/background/background_assets/background_bubble.png";
 constexpr float FullWidth = 676;  // narrower screens show the pictures smaller
-constexpr float HomeButtonRoom = 46, MatchPercent = 2, SwimmingSpeed = 18, RisingSpeed = 20;
+constexpr float MatchPercent = 2, SwimmingSpeed = 18, RisingSpeed = 20;
 constexpr float SecondsToNextScene = 4, SecondsBetweenBubbles = 4;
 constexpr int EruptionBubbles = 10;
 constexpr int DecorationZ = 2, FishBubbleZ = 3, BarZ = 4, ShadowZ = 50, AnimalZ = 100, EruptionZ = 300;
@@ -21,7 +22,7 @@ constexpr int DecorationZ = 2, FishBubbleZ = 3, BarZ = 4, ShadowZ = 50, AnimalZ 
 }  // namespace
 
 OceanAnimalsActivityLayer::OceanAnimalsActivityLayer(const Url& uri)
-    : ActivityLayer(oceanSettings, uri), scaleFactor(std::min(1.f, visibleSize.width / FullWidth)) {}
+    : ActivityLayer(oceanSettings, uri), scaleFactor(visibleSize.width / FullWidth) {}
 
 void OceanAnimalsActivityLayer::loadView() {
     loadScene1();
@@ -83,7 +84,7 @@ void OceanAnimalsActivityLayer::openScene(int number, const std::vector<Animal>&
     bar->setScaleX(scaleFactor);
 
     pegsRemaining = int(animals.size());
-    const Rect slots{0, HomeButtonRoom, bar->boundingBox().width, 0.8f * bar->boundingBox().height};
+    const Rect slots{0, CornerButtonRoom, bar->boundingBox().width, 0.8f * bar->boundingBox().height};
     const GridSchema grid = LayoutHelper::getLocationsInGrid(slots, LayoutGrid::Regular, pegsRemaining, 1);
     for (std::size_t i = 0; i < animals.size(); i++) createPegHole(animals[i], grid.cells[i], grid.cellSize);
 }

@@ -263,7 +263,7 @@ void ShapesAndColorsActivityLayer::showParade(Point from, std::string_view label
 void ShapesAndColorsActivityLayer::loadSplashAnim() {
     const std::string frames = asset("{0}/splash/{1}.png", branch(), "{0}");
     Sprite* splash = addFilm(contentNode, frames, onStage(0.5f, 0.5f), 100, "splash");
-    splash->setScale(std::max(Width, visibleSize.width) / std::max(1.f, splash->contentSize().width) / scaleFactor);
+    splash->setScale(Width / std::max(1.f, splash->contentSize().width) / scaleFactor);
     splash->run(playsAt(0, frames, SplashFrames));
     if (isColors)
         splash->setColor(colorOf(star()));

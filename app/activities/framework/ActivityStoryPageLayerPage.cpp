@@ -4,6 +4,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/PageTurn.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
@@ -57,7 +58,9 @@ void ActivityStoryPageLayer::clearPage() {
     for (const auto& [event, listener] : std::exchange(pageEventListeners_, {})) listener->remove();
     unschedule(AutoProceedKey);
     pageContainer_->removeChildren();
-    if (page_) AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
+    if (!page_) return;
+    AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
+    restAfterTurn(this);
 }
 
 void ActivityStoryPageLayer::loadBackground(const std::string& image) {
@@ -67,7 +70,7 @@ void ActivityStoryPageLayer::loadBackground(const std::string& image) {
         backgroundSprite->setPosition(screen.center());
         pageContainer_->add(backgroundSprite, 0);
     }
-    const float scale = std::min(screen.width / PageWidth, 1.f);
+    const float scale = screen.width / PageWidth;
     const Point margin = screen.center() * (1 - scale);
     const std::string system = AppManager::get()->getDeviceInfo()->getOsName();
     pageContainer_->setScale(scale);

@@ -128,7 +128,7 @@ void ActivityLayer::placeObjects(const Placed& placed) {
 Sprite* ActivityLayer::placeObject(SceneObjectDataSchema& object, Node* parent) {
     Sprite* picture = object.imgSrc.empty() ? Sprite::create() : Utilities::createSprite(assetPackRoot + object.imgSrc);
     picture->setPosition(parent == contentNode ? shifted(object.position()) : object.position());
-    picture->setScale(object.scale * picture->scaleX(), object.scale);
+    picture->setScale(object.scale);
     picture->setRotation(object.rotation);
     picture->setOpacity(int(object.opacity));
     picture->setFlippedX(object.isFlippedX);

@@ -20,7 +20,7 @@ constexpr int ShipZ = 2, GuideZ = 4, SnailZ = 5, BoxZ = 10, CaptionZ = 200, Touc
 void GuidedStoryLayer::prepareStory(const std::vector<std::string_view>& earlyClips) {
     contentNode->setAnchor(0.5f, 0.5f);
     contentNode->setPosition(visibleSize.center());
-    setLayoutScale(std::min(1.f, visibleSize.width / StoryWidth));
+    setLayoutScale(visibleSize.width / StoryWidth);
     AudioManager* audio = AudioManager::getInstance();
     audio->preloadAudioEffect(TakeOffSound);
     audio->preloadAudioEffect(WateringSound);

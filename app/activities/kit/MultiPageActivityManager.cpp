@@ -1,5 +1,6 @@
 #include "activities/kit/MultiPageActivityManager.h"
 
+#include "common/PageTurn.h"
 #include "kit/kit.h"
 #include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
@@ -24,10 +25,12 @@ void MultiPageActivityManager::leave() {
 }
 
 void MultiPageActivityManager::addNavigationMenu(std::function<void()> left, std::function<void()> right) {
-    auto guarded = [](std::function<void()> clicked) -> std::function<void()> {
+    auto guarded = [this](std::function<void()> clicked) -> std::function<void()> {
         if (!clicked) return {};
-        return [clicked] {
-            if (!AdsManager::getInstance()->getRetryFlag()) clicked();
+        return [this, clicked] {
+            if (AdsManager::getInstance()->getRetryFlag()) return;
+            clicked();
+            restAfterTurn(this);
         };
     };
     add(Utilities::createActivityNavigationMenu(guarded(left), guarded(right)), Topmost);

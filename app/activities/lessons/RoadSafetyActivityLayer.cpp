@@ -100,8 +100,6 @@ void RoadSafetyActivityLayer::startScreen() {
         AudioManager::getInstance()->playBackgroundMusicFromFile(clip(screen->music), MusicVolume, true);
     if (screen->kind == Shop) setUpShop();
     if (screen->kind == Basketball) setUpBasketball();
-    if (Node* home = node("home"))  // its door is where the walk ends, on every frame
-        home->setPosition(screen->goal.share * visibleSize.width, home->position().y);
     if (screen->kind == WalkThenCross) {
         // The road is crossed only at the stripes.
         for (Button across : {Down, Up}) node(selectorOf(across))->setVisible(false);

@@ -35,7 +35,6 @@ void RoadSafetyActivityLayer::setUpShop() {
     coinsLabel->setPosition(onScreen(CoinsPlace.x, CoinsPlace.y));
     DomUtils::setSelector(coinsLabel, "coinsLabel");
     contentNode->add(coinsLabel, FrontZ);
-    if (Node* purse = node("purse")) purse->setPosition(coinsLabel->position());
 }
 
 void RoadSafetyActivityLayer::fruitsAndVegetablesTouchListener(Node* item) {

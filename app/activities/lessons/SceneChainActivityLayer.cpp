@@ -76,9 +76,10 @@ Action SceneChainActivityLayer::nextScene() {
 
 void SceneChainActivityLayer::placeSceneObjects(const SceneChainObjects& objects, Point offset) {
     const auto place = [this, offset](const SceneChainObjectSchema& object) {
-        const Point at = shifted({object.x, object.y}) + offset;
+        const float x = object.xShare ? *object.xShare * visibleSize.width : shifted({object.x, 0}).x;
+        const Point at = Point{x, object.y} + offset;
         Sprite* picture = addPicture(contentNode, object.imgSrc, at, int(object.zOrder));
-        picture->setScale(object.scaleX * picture->scaleX(), object.scaleY);
+        picture->setScale(object.scaleX, object.scaleY);
         picture->setRotation(object.rotation);
         picture->setOpacity(int(object.opacity));
         return picture;

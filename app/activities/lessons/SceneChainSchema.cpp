@@ -12,6 +12,7 @@ SceneChainObjectSchema parseObject(const JsonDictionary& json, std::string_view 
     object.objectId = json.getItemStringValue("objectId");
     object.x = json.getItemFloatValue("x");
     object.y = json.getItemFloatValue("y");
+    if (const float share = json.getItemFloatValue("xShare"); share > 0) object.xShare = share;
     object.width = json.getItemFloatValue("width");
     object.height = json.getItemFloatValue("height");
     object.scaleX = json.getItemFloatValue("scaleX", object.scaleX);

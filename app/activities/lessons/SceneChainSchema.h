@@ -8,9 +8,10 @@ namespace WhApp::Schema {
 
 struct SceneChainObjectSchema {
     std::string imgSrc;
-    std::string objectId;  // each lesson makes its own of it: a selector, or the name of a film or a sound
-    int answer = 0;        // its role in the lesson
-    float x = 0, y = 0;    // on a screen 568 wide
+    std::string objectId;         // each lesson makes its own of it: a selector, or the name of a film or a sound
+    int answer = 0;               // its role in the lesson
+    float x = 0, y = 0;           // on a screen 568 wide
+    std::optional<float> xShare;  // of the real screen's width, in place of x
     float width = 0, height = 0;
     float scaleX = 1, scaleY = 1, rotation = 0;
     float zOrder = 0;  // among "objects" its key is "zIndex"

@@ -1,5 +1,7 @@
 #include "activities/letter_games/KittenPlayActivityLayer.h"
 
+#include "kit/CornerButtons.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -24,7 +26,6 @@ constexpr std::string_view Heart = "activities/helicopter_activity/chrome/heart.
 enum Z { BallInGoalZ = 99, KittenZ, BallZ, ShowerZ = 200 };
 constexpr int maxLives = 5;
 constexpr Point PatrolReach{100, 0};
-constexpr float HeartsLeft = 50;  // clear of the home button
 constexpr float KickSeconds = 0.8f, KickBackSeconds = 0.5f, ReactionSeconds = 1.2f;
 
 }  // namespace
@@ -80,7 +81,7 @@ void KittenPlayActivityLayer::animateKitten() {
 void KittenPlayActivityLayer::createLifeContainer() {
     const Size size = sizeOf(Heart);
     for (int i = 0; i < maxLives; ++i) {
-        const Point at = size.center() + Point{HeartsLeft + float(i) * size.width, 0};
+        const Point at = size.center() + Point{CornerButtonRoom + float(i) * size.width, 0};
         lives_.push_back(addPicture(mainContainer_, Heart, at, 0, filled("heartSet_{0}", i + 1)));
     }
 }

@@ -48,7 +48,7 @@ void InstrumentActivityLayer::loadActivityContainer(std::string_view instrument)
     newScreen(asset("background.png"));
     div* activityContainer = div::create(visibleSize);
     activityContainer->setPosition(visibleSize.center());
-    activityContainer->setScale(std::min(1.f, visibleSize.width / Utilities::getBgSize().width));
+    activityContainer->setScale(visibleSize.width / Utilities::getBgSize().width);
     contentNode->add(activityContainer, backgroundSprite->z());
 
     div* topPanel = createPanel(filled("{0}/top.png", instrument));

@@ -21,7 +21,7 @@ AnimalSlideActivityLayer::AnimalSlideActivityLayer(const Url& uri) : ActivityLay
 void AnimalSlideActivityLayer::loadView() {
     contentNode->setAnchor(0.5f, 0.5f);
     contentNode->setPosition(visibleSize.center());
-    contentNode->setScale(std::min(1.f, visibleSize.width / SceneWidth));
+    contentNode->setScale(visibleSize.width / SceneWidth);
     if (!loadScene(asset("animal_slide_{0}.json", playCounter + 1))) return;
     loadBackground(sceneData->bgImageSrc);
     for (SceneObjectDataSchema& object : sceneData->objects) addObject(object);

@@ -40,7 +40,7 @@ bool PizzaActivityLayer::loadBurgerScene() {
     for (const BurgerSceneObjectDataSchema& object : burgerScene->objects) {
         Sprite* picture = addPicture(contentNode, assetPackRoot + object.imgSrc, shifted({object.x, object.y}),
                                      int(object.zIndex), object.selector());
-        picture->setScale(object.scaleX * picture->scaleX(), object.scaleY);
+        picture->setScale(object.scaleX, object.scaleY);
         picture->setRotation(object.rotation);
         picture->setVisible(!object.isHidden());
     }

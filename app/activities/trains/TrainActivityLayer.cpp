@@ -1,5 +1,6 @@
 #include "activities/trains/TrainActivityLayer.h"
 
+#include "kit/CornerButtons.h"
 #include "realworld/RealWorldSceneStore.h"
 
 namespace WhApp::ActivityCommon {
@@ -23,7 +24,6 @@ constexpr std::string_view itemNames[] = {"ball", "balloon", "car", "cup", "fish
 const std::map<std::string, std::string_view> coachColors = {
     {"red", "c51c1f"}, {"blue", "117abc"}, {"green", "25a537"}};
 constexpr int SeatsPerCoach = 2, LeftChairs = 2;
-constexpr float HomeButtonRight = 44;  // no chair stands under it
 constexpr float OverlapThreshold = 1, ClawSpeed = 150, SecondsAfterWrongItem = 5, SecondsUntilReplay = 7;
 constexpr int SeatedZ = 55, ItemZ = 126, ThrownZ = 400, ClawZ = 1000, TyreTag = 7828;
 
@@ -68,7 +68,7 @@ void TrainActivityLayer::loadPlatform() {
     float x = Utilities::getVisibleWidthAdjustmentFactor();
     auto addChairs = [&](int count) {
         for (int i = 0; i < count; ++i, x += chair.width)
-            if (x >= HomeButtonRight)
+            if (x >= CornerButtonRoom)
                 addPicture(contentNode, chairPicture, {x + chair.width / 2, 0.2f * chair.height}, 1, "chair");
     };
     addChairs(LeftChairs);

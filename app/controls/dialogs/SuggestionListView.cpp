@@ -120,10 +120,11 @@ void SuggestionListView::loadView(const Items& items) {
         listView_->append(thumb);
     }
     if (isEnabled()) {
-        // Peeks out above the screen's edge while the strip is closed.
+        // Peeks out above the screen's edge while the strip is closed. The edge itself goes on where a window is higher.
+        constexpr float Gap = 2;
         Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
         strip_->addChildToTop(hintBar);
-        hintBar->setPosition(hintBar->position() + Point{0, hintBar->contentSize().height});
+        hintBar->setPosition(hintBar->position() + Point{0, hintBar->contentSize().height + Gap});
     }
     strip_->addChildInCenter(listView_);
     listView_->jumpToPercent(AppManager::get()->suggestionScrollPercent);

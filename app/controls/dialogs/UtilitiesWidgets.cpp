@@ -270,9 +270,6 @@ Action Utilities::createAnimateFromFrameList(const std::vector<RealWorldObjectSc
 Sprite* Utilities::createSprite(std::string_view file) {
     Sprite* sprite = Sprite::create();
     sprite->setTexture(file);
-    // What is as wide as a full background is drawn out to the longest phones, where it would leave both edges bare.
-    const float width = sprite->contentSize().width;
-    if (std::abs(width - getBgSize().width) < 1) sprite->setScaleX(std::max(1.f, getVisibleSize().width / width));
     return sprite;
 }
 

@@ -6,7 +6,6 @@
 namespace WhApp::Quiz {
 
 inline constexpr int BalloonZ = 20000;
-inline constexpr float ButtonColumn = 44;                   // at each side; balloons rise clear of it
 inline constexpr SpriteVelocity Drifting = 0, Sinking = 6;  // both at half the usual speed
 
 AttributeSpriteSchema* createScenery(const std::string& image, Point position, std::string_view selector = {},

@@ -1,6 +1,7 @@
 #include "quiz/balloons/BalloonPopQuiz.h"
 
 #include "common/Url.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "services/ResourceLoader.h"
@@ -96,8 +97,8 @@ AttributeQuizSchema* BalloonPopQuiz::getData() {
     // Four in a row, clear of the buttons at both sides. They begin below the screen, so that they come up
     // one after the other.
     const float height = canvasSize.height - (hasNavButtonsOffset ? 55.f : 0.f);
-    const Point corner = canvasOrigin + Point{ButtonColumn, -0.2f * height};
-    addBalloons(quiz, {corner, {canvasSize.width - 2 * ButtonColumn, 1.2f * height}}, 4);
+    const Point corner = canvasOrigin + Point{CornerButtonRoom, -0.2f * height};
+    addBalloons(quiz, {corner, {canvasSize.width - 2 * CornerButtonRoom, 1.2f * height}}, 4);
     if (theme.name == "ufo") {
         for (int cloud : {1, 2}) quiz->add(createCloud(filled(CloudImage, cloud), Drifting, NoVelocity));
     } else if (theme.name == "spaceship") {

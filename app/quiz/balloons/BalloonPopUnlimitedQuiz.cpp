@@ -1,6 +1,7 @@
 #include "quiz/balloons/BalloonPopUnlimitedQuiz.h"
 
 #include "common/Url.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/balloons/Fairground.h"
 #include "quiz/framework/QuizFactory.h"
@@ -27,7 +28,7 @@ AttributeQuizSchema* BalloonPopUnlimitedQuiz::getData() {
     chooseBalloons(isBurstAll() ? 4 : 8);
     AttributeQuizSchema* quiz = createQuestion();
     const float height = heightBelowBanner();
-    const float width = std::min(0.6f * canvasSize.width, canvasSize.width - GridLeft - ButtonColumn);
+    const float width = std::min(0.6f * canvasSize.width, canvasSize.width - GridLeft - CornerButtonRoom);
     gridLocations_ = addBalloons(quiz, {canvasOrigin + Point{GridLeft, -0.2f * height}, {width, 1.2f * height}}, 4);
     Fairground::addCharacterToBackground(quiz, canvasOrigin + Point{102, 95});
     Fairground::addCartToBackground(quiz, canvasOrigin + Point{60, 120});

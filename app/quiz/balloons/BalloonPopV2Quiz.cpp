@@ -1,5 +1,6 @@
 #include "quiz/balloons/BalloonPopV2Quiz.h"
 
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizNumbers.h"
@@ -38,8 +39,9 @@ AttributeQuizSchema* BalloonPopV2Quiz::getData() {
     chooseBalloons(balloonCount_);
     AttributeQuizSchema* quiz = createQuestion();
     const float height = heightBelowBanner();
-    addBalloons(quiz,
-                {canvasOrigin + Point{ButtonColumn, -0.3f * height}, {canvasSize.width - 2 * ButtonColumn, height}}, 4);
+    addBalloons(
+        quiz,
+        {canvasOrigin + Point{CornerButtonRoom, -0.3f * height}, {canvasSize.width - 2 * CornerButtonRoom, height}}, 4);
 
     for (int cloud : {1, 2}) quiz->add(createCloud(filled(CloudImage, cloud), NoVelocity, Sinking));
     const Landscape& landscape = anyOf(Landscapes);

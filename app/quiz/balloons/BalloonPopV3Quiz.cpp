@@ -1,6 +1,7 @@
 #include "quiz/balloons/BalloonPopV3Quiz.h"
 
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -46,8 +47,8 @@ AttributeQuizSchema* BalloonPopV3Quiz::getData() {
 
     AttributeQuizSchema* quiz = createQuestion(askedColor);
     const float height = heightBelowBanner();
-    const Point corner = canvasOrigin + Point{ButtonColumn, -0.2f * height};
-    addBalloons(quiz, {corner, {0.8f * canvasSize.width - ButtonColumn, 1.2f * height}}, MostBalloons);
+    const Point corner = canvasOrigin + Point{CornerButtonRoom, -0.2f * height};
+    addBalloons(quiz, {corner, {0.8f * canvasSize.width - CornerButtonRoom, 1.2f * height}}, MostBalloons);
     for (int cloud : {1, 2}) quiz->add(createCloud(picture(filled("cloud_{0}", cloud)), NoVelocity, NoVelocity));
     addGirlWithCandyToScene(quiz, askedColor);
     quiz->add(createScenery(picture("dog_1"), pointOf(canvas(), 0.95f, 0.15f), Dog));

@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "controls/ui/LayoutHelper.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/balloons/Fairground.h"
@@ -30,7 +31,7 @@ void TimedBalloonQuizLayer::openTimedSet() {
 
 AttributeQuizSchema* TimedBalloonQuizLayer::createFairground(int balloonCount, float left, float width) {
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-    width = std::min(width, canvasSize.width - left - ButtonColumn);
+    width = std::min(width, canvasSize.width - left - CornerButtonRoom);
     const Rect balloonArea(canvasOrigin + Point{left, -canvasSize.height / 4}, {width, canvasSize.height / 2});
     const GridSchema grid = LayoutHelper::getLocationsInGrid(balloonArea, LayoutGrid::Regular, 1, balloonCount);
     for (std::size_t i = 0; i < std::min(grid.cells.size(), objectList.size()); ++i) {

@@ -1,6 +1,7 @@
 #include "quiz/bingo/BingoQuiz.h"
 
 #include "common/Url.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"
@@ -16,7 +17,7 @@ const QuizRow<BingoQuiz> row("BingoQuiz");
 constexpr int MostRows = 3;
 constexpr float CardShare = 0.7f;  // of the canvas's width; the sink has the rest
 constexpr float Margin = 20;
-constexpr float HomeColumn = 48, SinkOverhang = 28;  // what a narrow screen takes from the card's room
+constexpr float SinkOverhang = 28;  // what a narrow screen takes from the card's room
 constexpr std::string_view CardColor = "56C5FF", BoxColor = "4294DE";
 constexpr float SinkScale = 1.5f, SinkWalls = 60;
 constexpr float JumpSeconds = 0.6f, JumpHeight = 150;
@@ -55,8 +56,8 @@ QuizObjects BingoQuiz::getFilteredBingoObjectList() const {
 
 GridSchema BingoQuiz::setupLayoutProperties(AttributeQuizSchema* quiz, int rowCount, int columnCount) {
     const float room = CardShare * canvasSize.width;
-    const float side = std::trunc(std::min(heightBelowBanner() - 2 * Margin, room - HomeColumn - SinkOverhang));
-    const Rect bingoCardRect(canvasOrigin + Point{std::max((room - side) / 2, HomeColumn), Margin}, {side, side});
+    const float side = std::trunc(std::min(heightBelowBanner() - 2 * Margin, room - CornerButtonRoom - SinkOverhang));
+    const Rect bingoCardRect(canvasOrigin + Point{std::max((room - side) / 2, CornerButtonRoom), Margin}, {side, side});
     const auto* board = quiz->add(createGridSprite(bingoCardRect, rowCount, columnCount, CardColor, BoxColor));
     GridSchema grid = PotpourriSprite::getGridLocations(Url(board->imageUri));
     for (Point& cell : grid.cells) cell += bingoCardRect.origin();

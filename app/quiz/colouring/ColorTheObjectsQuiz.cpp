@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/colouring/ColouringCanvas.h"
@@ -19,7 +20,6 @@ namespace {
 const QuizRow<ColorTheObjectsQuiz> row("ColorTheObjects"), rowV4("ColorTheObjectsQuizV4"),
     rowV5("ColorTheObjectsQuizV5");
 
-constexpr float ButtonColumn = 46;  // beside the easel, for home, next and hint
 constexpr float PaletteGap = 5, BannerRoom = 55;
 
 }  // namespace
@@ -65,7 +65,7 @@ Node* ColorTheObjectsQuiz::populateCanvasElements() {
     const std::string baseImage = imageOf("quizchrome_set1_canvas_base");
     const std::string paletteImage = imageOf("quizchrome_set1_color_palette_background_1");
     const std::string canvasImage = imageOf("quizchrome_set1_canvas_1");
-    const Rect base(ButtonColumn, 0, width - 2 * ButtonColumn, sizeOf(baseImage).height);
+    const Rect base(CornerButtonRoom, 0, width - 2 * CornerButtonRoom, sizeOf(baseImage).height);
     addStretchedPicture(this, baseImage, base, ChromeZ);
 
     const Size palette = sizeOf(paletteImage);

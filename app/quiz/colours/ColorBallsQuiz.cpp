@@ -1,6 +1,7 @@
 #include "quiz/colours/ColorBallsQuiz.h"
 
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
@@ -13,7 +14,6 @@ namespace {
 const QuizRow<ColorBallsQuiz> row("ColorBallsQuiz");
 
 constexpr int GridRows = 3, GridColumns = 4;
-constexpr float LeftMargin = 38;  // the first ball keeps clear of the buttons
 constexpr int SampleFontSize = 48;
 constexpr float HintEvery = 3, PulseGrowth = 0.05f, PulseSeconds = 0.2f;
 constexpr float LetterSoundsSeconds = 2.5f;
@@ -47,7 +47,8 @@ QuizObjects ColorBallsQuiz::getFilteredObjectList() const {
 }
 
 void ColorBallsQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObjects& objects) {
-    const Rect area(canvasOrigin + Point{LeftMargin, 10}, {canvasSize.width - LeftMargin - 5, canvasSize.height - 60});
+    const Rect area(canvasOrigin + Point{CornerButtonRoom, 10},
+                    {canvasSize.width - CornerButtonRoom - 5, canvasSize.height - 60});
     const GridSchema ballGrid = LayoutHelper::getLocationsInGrid(area, LayoutGrid::RowStaggered, GridRows, GridColumns);
     const Size ballSize{ballGrid.cellSize.width - 10, ballGrid.cellSize.height - 10};
     const auto targetIndex = std::size_t(Utilities::getRandomNumberWithinRange(0, std::ssize(objects)));

@@ -23,23 +23,6 @@ float gapAbove(const Rect& box) {
     return Utilities::getVisibleOrigin().y + Utilities::getVisibleSize().height - box.maxY();
 }
 
-// On the longest phones a background goes on at both sides, mirrored.
-void goOnBeside(Sprite* background) {
-    const float screen = Utilities::getVisibleSize().width;
-    if (screen <= Utilities::getBgSize().width || !background || !background->texture()) return;
-    const Size size = background->contentSize();
-    const float gap = (screen - size.width) / 2;
-    if (gap <= 0 || gap > size.width / 4) return;
-    const bool isFlipped = background->isFlippedX();
-    for (const bool isLeft : {true, false}) {
-        const float cut = isLeft != isFlipped ? 0 : size.width - gap;
-        Sprite* beside = Sprite::create(background->texture(), Rect(cut, 0, gap, size.height));
-        beside->setFlippedX(!isFlipped);
-        beside->setPosition(isLeft ? -gap / 2 : size.width + gap / 2, size.height / 2);
-        background->add(beside, -1);
-    }
-}
-
 // The canvas ends below the screen's top edge. What is left of the screen goes on in the colours of the
 // background's top row.
 void goOnAbove(Sprite* background) {
@@ -48,7 +31,7 @@ void goOnAbove(Sprite* background) {
     const Size size = background->contentSize();
     Sprite* above = Sprite::create(background->texture(), Rect(0, 0, size.width, 1));
     above->setFlippedX(background->isFlippedX());
-    above->setContentSize(std::max(size.width, Utilities::getVisibleSize().width), gap);
+    above->setContentSize(size.width, gap);
     above->setPosition(size.width / 2, size.height + gap / 2);
     background->add(above, -1);
 }
@@ -90,16 +73,13 @@ void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) 
     if (PotpourriSprite::isPotpourriSprite(image)) {
         PotpourriSprite* picture = PotpourriSprite::create(image);
         picture->setPosition(canvas().center());
-        auto* scene = dynamic_cast<Sprite*>(picture->child(PotpourriSprite::TagId));
-        goOnBeside(scene);
-        goOnAbove(scene);
+        goOnAbove(dynamic_cast<Sprite*>(picture->child(PotpourriSprite::TagId)));
         backgroundNode = picture;
     } else if (!image.empty()) {
         Sprite* picture = DomUtils::createBackgroundNode(canvasOrigin, canvasSize.height, canvasSize.width, image);
         picture->setFlippedX(quiz.flipBackground);
         picture->setColorCascades(true);
         picture->setOpacityCascades(true);
-        goOnBeside(picture);
         goOnAbove(picture);
         backgroundNode = picture;
         texturesToPurge.push_back(image);

@@ -1,5 +1,6 @@
 #include "quiz/jigsaws/JigsawPuzzleLayer.h"
 
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 
@@ -13,7 +14,6 @@ constexpr int Columns = 3, Rows = 2, BlockCount = Columns * Rows;
 constexpr int PileColumns = 2, PileRows = BlockCount / PileColumns;
 constexpr int TargetZ = 800, BlockZ = Node::Topmost - 1000;
 constexpr float Margin = 20, Gap = 1;
-constexpr float HintButtonRoom = 28;  // more margin at the right
 constexpr float DecorationStep = 53, SmallCopyScale = 0.48f;
 constexpr Color3 TargetShade{120, 120, 130};  // dark, yet what belongs there can be made out
 constexpr const char* Question = "caption_put_pieces_back";
@@ -50,7 +50,7 @@ void JigsawPuzzleLayer::loadView(AttributeQuizSchema* quiz) {
     addPicture(this, "common/jigsaws/paper_yellow.png", onScreen(0.5f, 0.5f));
     const float bottom = onScreen(0, 0.5f).y - (PileRows * blockSize_.height + 2 * Margin) / 2;
     const Point pileCorner{onScreen(0, 0).x + Margin + Gap, bottom};
-    const float left = std::floor(onScreen(1, 0).x - Margin - HintButtonRoom - sizeOf(imagePath_).width) + Gap;
+    const float left = std::floor(onScreen(1, 0).x - CornerButtonRoom - sizeOf(imagePath_).width) + Gap;
     targetArea_ = {left, bottom, Columns * (blockSize_.width + Gap) - Gap, Rows * (blockSize_.height + Gap) - Gap};
 
     std::vector<int> pileCells = Utilities::getNumbersInRange(0, BlockCount - 1);

@@ -1,6 +1,7 @@
 // The strip along the right edge in which a quiz shows what there is to find or to choose from.
 #pragma once
 
+#include "kit/CornerButtons.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/kit/QuizGrid.h"
 
@@ -8,10 +9,9 @@ namespace WhApp::Quiz {
 
 // From the bottom up, and clear of the next button in the corner.
 inline std::vector<Point> placesInSideStrip(const AttributeBasedQuizLayer& quiz, std::size_t count) {
-    constexpr float ButtonRoom = 46;
     const Rect canvas = quiz.canvas();
-    const Rect strip(canvas.maxX() - quiz.sideStripWidth, canvas.minY() + ButtonRoom, quiz.sideStripWidth,
-                     canvas.height - ButtonRoom);
+    const Rect strip(canvas.maxX() - quiz.sideStripWidth, canvas.minY() + CornerButtonRoom, quiz.sideStripWidth,
+                     canvas.height - CornerButtonRoom);
     return gridOver(strip, int(count), 1).cells;
 }
 

@@ -1,6 +1,7 @@
 #include "quiz/matching/MatchItemsGridQuiz.h"
 
 #include "common/Url.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -20,7 +21,7 @@ constexpr const char* Card = "common/matching/card.png";
 constexpr std::string_view Waiting = "options", Placed = "option_done";
 constexpr std::size_t QuestionCount = 4;
 constexpr Point OffScreen{-500, 0};
-constexpr float RoomRoundBoard = 80, RoomForNextButton = 50, BelowMiddle = 20;
+constexpr float RoomRoundBoard = 80, BelowMiddle = 20;
 constexpr float QuestionShare = 0.7f;  // of the board's side
 
 struct Board {
@@ -130,7 +131,7 @@ AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
     const auto middles = middlesOfHalves({canvasOrigin - Point{0, BelowMiddle}, canvasSize});
     const float side = canvasSize.height - RoomRoundBoard;
     // The board keeps clear of the next button, and the letter has the room that is left.
-    const float boardX = std::min(middles[1].x, canvas().maxX() - RoomForNextButton - side / 2);
+    const float boardX = std::min(middles[1].x, canvas().maxX() - CornerButtonRoom - side / 2);
     const float room = boardX - side / 2 - canvasOrigin.x;
     const Board board = createBoard({boardX, middles[1].y}, side, 3);
     addBoard(quiz, board);

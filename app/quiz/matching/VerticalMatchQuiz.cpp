@@ -2,6 +2,7 @@
 
 #include "common/Url.h"
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -16,7 +17,7 @@ namespace {
 const QuizRow<VerticalMatchQuiz> row("VerticalMatchQuiz");
 
 constexpr int Rows = 3, LongestWord = 3, WordZ = 50;
-constexpr float Margin = 20, RoomAbove = 50, RoomForNextButton = 40;
+constexpr float Margin = 20, RoomAbove = 50;
 constexpr std::array Backgrounds = {"background_wood_4", "background_jigsaw", "background_crossword_2",
                                     "background_crossword"};
 constexpr std::string_view Paper = "quizchrome_set1_vertical_match_bg";
@@ -44,7 +45,7 @@ AttributeQuizSchema* VerticalMatchQuiz::getData() {
         return gridOver(area, Rows, columns).cells;
     };
     const float frameWidth = sizeOf(objectWithId("quizchrome_set1_vertical_match_frame").imageUri).width;
-    const float wordsLeft = std::min(canvasSize.width / 2, canvasSize.width - RoomForNextButton - frameWidth);
+    const float wordsLeft = std::min(canvasSize.width / 2, canvasSize.width - CornerButtonRoom - frameWidth);
     const std::vector<Point> wordGrid = cells(wordsLeft, frameWidth, 2);
     std::vector<Point> pictureGrid = cells(0, canvasSize.width / 2, 1);
     std::ranges::shuffle(pictureGrid, rng());

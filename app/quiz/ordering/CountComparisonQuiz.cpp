@@ -1,6 +1,7 @@
 #include "quiz/ordering/CountComparisonQuiz.h"
 
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -14,7 +15,6 @@ const QuizRow<CountComparisonQuiz> row("CountComparisonQuiz");
 
 constexpr int MinCount = 4, MaxCount = 8, Columns = 2;
 constexpr float ButtonColumnRatio = 0.22f, SideRatio = (1 - ButtonColumnRatio) / 2;
-constexpr float RoomForButtons = 44;  // home, next and the hint mustn't hide what is counted
 constexpr std::array<std::string_view, 3> Signs{"greater", "equal", "less"};
 
 }  // namespace
@@ -43,7 +43,7 @@ Size CountComparisonQuiz::itemSize() const {
 int CountComparisonQuiz::addSide(AttributeQuizSchema* quiz, const std::string& image, Side side) const {
     const int count = Utilities::getRandomNumberWithinRange(MinCount, MaxCount + 1);
     const Rect panel = partOf(canvas(), side == Side::Left ? 0 : 1 - SideRatio, 0, SideRatio, 1);
-    const Rect area{panel.x + (side == Side::Left ? RoomForButtons : 0), panel.y, panel.width - RoomForButtons,
+    const Rect area{panel.x + (side == Side::Left ? CornerButtonRoom : 0), panel.y, panel.width - CornerButtonRoom,
                     panel.height};
     const GridSchema grid = gridOver(area, (count + 1) / Columns, Columns);
     // Things are of one size on both sides, at which even the largest group has room.

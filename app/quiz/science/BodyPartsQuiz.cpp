@@ -1,5 +1,6 @@
 #include "quiz/science/BodyPartsQuiz.h"
 
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGuide.h"
@@ -14,7 +15,6 @@ constexpr const char* sideStripId = "quizchrome_set1_body_parts_strip";
 constexpr const char* optionRectangleId = "quizchrome_set1_body_parts_rectangle";
 constexpr std::size_t Rows = 3;
 constexpr int StripZ = 500, PictureZ = 501;
-constexpr float HomeButtonHeight = 44;
 constexpr Point BesideThePart{36, -4};
 
 // Each line leads one row up, and the top one to the bottom.
@@ -31,8 +31,8 @@ AttributeQuizSchema* BodyPartsQuiz::getData() {
 
     const Size strip = sizeOf(pictureOf(sideStripId));
     addPicture(this, pictureOf(sideStripId), strip.center(), StripZ);
-    const Rect leftColumnRect(Utilities::getVisibleOrigin() + Point{0, HomeButtonHeight},
-                              {strip.width, strip.height - HomeButtonHeight});
+    const Rect leftColumnRect(Utilities::getVisibleOrigin() + Point{0, CornerButtonRoom},
+                              {strip.width, strip.height - CornerButtonRoom});
     leftGrid = gridOver(leftColumnRect, Rows, 1);
     rightGrid = gridOver(partOf(leftColumnRect, 2, 0, 1, 0.9f), Rows, 1);
     addJoiningLines();

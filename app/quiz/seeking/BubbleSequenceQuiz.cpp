@@ -2,6 +2,7 @@
 
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/LayoutHelper.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
@@ -14,7 +15,7 @@ namespace {
 const QuizRow<BubbleSequenceQuiz> row("BubbleSequenceQuiz");
 
 constexpr int SequenceLength = 5, BubbleRows = 2, BubbleColumns = 4;
-constexpr float BubblesLowered = 55, FliesOffBelow = 95, ShellRowHeight = 80, ButtonColumn = 46;
+constexpr float BubblesLowered = 55, FliesOffBelow = 95, ShellRowHeight = 80;
 constexpr float InnerShellMargin = 20, ContentMargin = 50;
 constexpr int ShellZ = 502;  // rising bubbles pass behind the row, which the child has to read
 constexpr int PoppedZ = 604;
@@ -63,7 +64,8 @@ void BubbleSequenceQuiz::setupBubbleGridElements(AttributeQuizSchema* quiz, Quiz
 }
 
 void BubbleSequenceQuiz::setupSequenceGridElements(AttributeQuizSchema* quiz, const QuizObjects& items) const {
-    const Rect between(canvasOrigin + Point{ButtonColumn, 0}, {canvasSize.width - 2 * ButtonColumn, ShellRowHeight});
+    const Rect between(canvasOrigin + Point{CornerButtonRoom, 0},
+                       {canvasSize.width - 2 * CornerButtonRoom, ShellRowHeight});
     const GridSchema grid = LayoutHelper::getLocationsInGrid(between, LayoutGrid::Regular, 1, SequenceLength);
     const Size cell = grid.cellSize;
     const Size contentSize{canvasSize.width / SequenceLength - ContentMargin, ShellRowHeight - ContentMargin};

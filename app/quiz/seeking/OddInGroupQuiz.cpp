@@ -1,6 +1,7 @@
 #include "quiz/seeking/OddInGroupQuiz.h"
 
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"
@@ -16,7 +17,6 @@ const QuizRow<OddInGroupQuiz> row("OddInGroupQuiz");
 constexpr int ThreadZ = 2, StandZ = 5, PictureZ = 10, GroupObjectZ = 100, FallingZ = 20000;
 constexpr float CatcherSpeed = 400;                 // points a second
 constexpr float CartAhead = 25;                     // of its basket
-constexpr float ButtonColumn = 48;                  // at each side; a catcher stops short of it
 constexpr std::string_view ThreadColor = "FEFEFE";  // a rectangle in pure white would be drawn in cyan
 constexpr std::string_view Wheel = "cartWheel";
 constexpr std::string_view Pushers[] = {"character_boy", "character_girl", "character_monster"};
@@ -131,7 +131,7 @@ void OddInGroupQuiz::onSolutionSpriteClicked(Node* picture) {
     }
     picture->setZ(FallingZ);
 
-    const float inset = ButtonColumn + catcher_->boundingBox().width / 2;
+    const float inset = CornerButtonRoom + catcher_->boundingBox().width / 2;
     const float goal = std::clamp(picture->worldPosition().x, canvas().minX() + inset, canvas().maxX() - inset);
     const float way = goal - catcher_->worldPosition().x;
     if (hasCart() && way < 0) catcher_->setScaleX(-1);

@@ -1,6 +1,7 @@
 #include "quiz/sorting/SortItOut.h"
 
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -14,7 +15,7 @@ const QuizRow<SortItOut> row("SortItOut");
 
 constexpr std::size_t PicturesPerBin = 4;
 constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
-constexpr float ButtonRoom = 80, LabelRoom = 40;
+constexpr float LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
 constexpr int TintOpacity = 60;
 constexpr const char* Scenery = "common/chrome/sortitout/wallpaper.png";
@@ -122,7 +123,8 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     bin->initWithFile(image, part);
     texturesToPurge.push_back(image);
     // What is sorted comes to lie above the buttons in the corners, and below the label.
-    const Rect inside(block.minX(), block.minY() + ButtonRoom, block.width, block.height - ButtonRoom - LabelRoom);
+    const Rect inside(block.minX(), block.minY() + CornerButtonRoom, block.width,
+                      block.height - CornerButtonRoom - LabelRoom);
     takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(inside, 2, 2)));
     bin->setFlippedX(isRight && category.background.empty());
     bin->setScale(block.width / part.width, block.height / part.height);

@@ -1,5 +1,6 @@
 #include "quiz/sums/AdditionSubtractionQuiz.h"
 
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizNumbers.h"
@@ -13,7 +14,6 @@ const QuizRow<AdditionSubtractionQuiz> row("AdditionSubtractionQuiz");
 
 constexpr int OptionCount = 4, FirstOperandMax = 6, SecondOperandMax = 2;
 constexpr float FirstWidth = 1.f / 3, SignWidth = 0.15f, SecondWidth = 1.f / 6, ResultWidth = 0.2f;
-constexpr float ButtonHeight = 44;  // the row stands above home and next
 constexpr int TileZ = 5050, SwingWhileTouchable = 1;
 constexpr Color3 SignColor{55, 60, 90};
 constexpr const char* FrameImage = "common/chrome/quiz/frame_set_0.png";
@@ -33,8 +33,8 @@ AttributeQuizSchema* AdditionSubtractionQuiz::getData() {
 
     const RealWorldObjectSchema& pan = objectWithId("chrome_top_bar_pan_0");
     const float stripHeight = pan.h * Utilities::getScaleF({pan.w, pan.h}, {canvasSize.width / OptionCount, pan.h});
-    row_ = {canvasOrigin.x, canvasOrigin.y + ButtonHeight, canvasSize.width,
-            canvasSize.height - stripHeight - ButtonHeight};
+    row_ = {canvasOrigin.x, canvasOrigin.y + CornerButtonRoom, canvasSize.width,
+            canvasSize.height - stripHeight - CornerButtonRoom};
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, isSubtraction_ ? "word_subtract" : "word_add");
     quiz->hashKeys = {DarkHoleKey};

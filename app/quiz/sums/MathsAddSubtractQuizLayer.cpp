@@ -1,5 +1,6 @@
 #include "quiz/sums/MathsAddSubtractQuizLayer.h"
 
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -33,7 +34,7 @@ AttributeQuizSchema* MathsAddSubtractQuizLayer::getData() {
     const std::vector<int> options = numbersAmongOthers({result}, 1, 8, std::size(OptionY));
     for (std::size_t i = 0; i < options.size(); ++i) {
         Point place = pointOf(canvas(), OptionX, OptionY[i]);
-        place.x = std::min(place.x, canvas().maxX() - ButtonRoom - OptionScale * boxSide() / 2);
+        place.x = std::min(place.x, canvas().maxX() - CornerButtonRoom - OptionScale * boxSide() / 2);
         quiz->add(createBoxRecord(options[i], place, OptionScale))->isSolution = options[i] == result;
     }
     return quiz;

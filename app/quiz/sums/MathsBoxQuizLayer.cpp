@@ -30,7 +30,8 @@ AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) 
     return createQuizSchema(askingFor(texts, word));
 }
 
-AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) const {
+AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) {
+    fullestBox_ = std::max(fullestBox_, itemCount);
     AttributeSpriteSchema* record = AttributeSpriteSchema::create(picture, position);
     record->itemCount = itemCount;
     record->scale = scale;
@@ -47,10 +48,10 @@ AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
 AttributeQuizBaseSprite* MathsBoxQuizLayer::addBox(AttributeSpriteSchema* record) {
     AttributeQuizBaseSprite* box = createContainer({boxSide_, boxSide_});
     EmbeddedSpriteContainer::populateContainer(box, picture, record->itemCount);
-    for (Node* item : box->children()) {
-        if (item->tag() != DomUtils::OutlineTag)
-            item->setScale(pictureScale() * EmbeddedSpriteContainer::getInnerItemScale(record->itemCount));
-    }
+    // Equally large in all boxes: to a child, large means many.
+    const float scale = pictureScale() * EmbeddedSpriteContainer::getInnerItemScale(fullestBox_);
+    for (Node* item : box->children())
+        if (item->tag() != DomUtils::OutlineTag) item->setScale(scale);
     takeIntoPlay(box, record);
     box->setOpacityCascades(false);
     add(box);

@@ -11,14 +11,12 @@ public:
     void onNonSolutionSpriteClicked(Node* box) override;
 
 protected:
-    static constexpr float ButtonRoom = 46;  // that the buttons take at either side of the screen
-
     explicit MathsBoxQuizLayer(float boxSide) : boxSide_(boxSide) {}
 
     void openDescription(const std::string& name);  // and chooses the picture
     // The screen's record, with the description's question for this word.
     AttributeQuizSchema* createQuestion(const std::string& word) const;
-    AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale) const;
+    AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale);
     AttributeQuizBaseSprite* addBox(AttributeSpriteSchema* record);
     AttributeQuizBaseSprite* createContainer(Size size) const;
     void addSign(std::string_view name, Point position);
@@ -29,6 +27,7 @@ protected:
 
 private:
     float boxSide_;
+    int fullestBox_ = 0;
 };
 
 }  // namespace WhApp::Quiz

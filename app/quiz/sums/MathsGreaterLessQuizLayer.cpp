@@ -1,5 +1,6 @@
 #include "quiz/sums/MathsGreaterLessQuizLayer.h"
 
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizNumbers.h"
@@ -24,7 +25,7 @@ AttributeQuizSchema* MathsGreaterLessQuizLayer::getData() {
     const int answer = mode == "more" ? std::ranges::max(counts) : std::ranges::min(counts);
 
     AttributeQuizSchema* quiz = createQuestion(mode);
-    const float room = 2 * (BoxX[0] * canvasSize.width - ButtonRoom);
+    const float room = 2 * (BoxX[0] * canvasSize.width - CornerButtonRoom);
     const float scale = std::min(1.f, room / boxSide());
     for (std::size_t i = 0; i < counts.size(); ++i) {
         quiz->add(createBoxRecord(counts[i], onScreen(BoxX[i], 0.5f), scale))->isSolution = counts[i] == answer;

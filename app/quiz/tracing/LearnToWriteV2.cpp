@@ -3,6 +3,7 @@
 #include "common/Utilities.h"
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 
@@ -69,12 +70,11 @@ void LearnToWriteV2::addButtons() {
 
 // On 4:3 there is no room beside the next button, so the box stands above it.
 void LearnToWriteV2::putCrayonBoardSprite() {
-    constexpr float NextButtonTop = 48;
     logDetail("LearnToWriteV2::putCrayonBoardSprite");
     if (Utilities::isAspect4by3()) logDetail("Utilities::isAspect4by3 true");
     const float width = Utilities::getVisibleSize().width;
     const Size box = sizeOf(picture("crayon_base")), crayon = sizeOf(picture("crayon_white_nonselected"));
-    const Point middle = Utilities::isAspect4by3() ? Point{width - box.width / 2, NextButtonTop + box.height / 2}
+    const Point middle = Utilities::isAspect4by3() ? Point{width - box.width / 2, CornerButtonRoom + box.height / 2}
                                                    : Point{0.787f * width, box.height / 2};
     addPicture(this, picture("crayon_base"), middle, BoxZ);
     const float rowWidth = 3.25f * crayon.width;

@@ -4,6 +4,7 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/ToggleButton.h"
 #include "controls/interactive/ColorPicker.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -110,10 +111,9 @@ void LearnToWriteV5::onBackgroundToggle(bool withMonster) {
 
 // Beside the monster they stand in a row that ends before the next button. On 4:3 that would cross the character.
 void LearnToWriteV5::repositionCrayons() {
-    constexpr float NextButtonWidth = 46;
     const Size doll = sizeOf(dollImage);
     const Point start = onScreen(0.6f, 0);
-    const Rect row{start, {std::min(5.6f * doll.width, canvas().maxX() - NextButtonWidth - start.x), doll.height}};
+    const Rect row{start, {std::min(5.6f * doll.width, canvas().maxX() - CornerButtonRoom - start.x), doll.height}};
     const bool isRow = monsterSprite && !Utilities::isAspect4by3();
     const GridSchema grid = isRow ? gridOver(row, 1, 4) : gridOver(crayonBlock(), 2, 2);
     auto place = grid.cells.begin();

@@ -1,6 +1,7 @@
 #include "quiz/words/HelloPhoneticsQuiz.h"
 
 #include "common/Url.h"
+#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 
@@ -13,7 +14,6 @@ const QuizRow<HelloPhoneticsQuiz> row("HelloPhoneticsQuiz");
 constexpr std::size_t ObjectCount = 3;
 constexpr int FrameZ = 504;
 constexpr float ButtonShare = 0.3f, ButtonInset = 50;
-constexpr float NarrowMargin = 36;  // keeps the outer words clear of the buttons in the corners
 constexpr float Pause = 0.8f;
 
 std::string getCanonicalKey(std::string_view letterId) {
@@ -80,7 +80,7 @@ void HelloPhoneticsQuiz::setupOptionGridElements(AttributeQuizSchema* quiz, Rect
 void HelloPhoneticsQuiz::setupSolutionGridElements(AttributeQuizSchema* quiz, Rect area,
                                                    const QuizObjects& chosenObjects) const {
     const Size buttonSize = insideCell(gridOver(area, 1, ObjectCount), ButtonInset);
-    const float margin = Utilities::isAspect4by3() ? NarrowMargin : 0;
+    const float margin = Utilities::isAspect4by3() ? CornerButtonRoom : 0;
     const GridSchema grid = gridOver({area.x + margin, area.y, area.width - 2 * margin, area.height}, 1, ObjectCount);
     for (std::size_t i = 0; i < chosenObjects.size(); ++i) {
         const RealWorldObjectSchema& object = *chosenObjects[i];

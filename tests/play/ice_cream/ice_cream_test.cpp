@@ -27,6 +27,14 @@ Node* optionOf(Player& child, const std::string& page, const std::string& id, bo
     child.fails("no such option among the " + page);
 }
 
+// The second tap comes when the next page is there already.
+void tapsImpatiently(Player& child, Node* thing) {
+    const Point place = child.middleOf(thing);
+    child.taps(place);
+    child.waits(0.15f);
+    child.taps(place);
+}
+
 void buildsTheOrderOnTheCard(Player& child) {
     const Texts order = picturesIn(child, child.waitsFor("orderCard"));
     Node* plate = child.sees("iceCreamComponent");
@@ -51,7 +59,8 @@ void buildsTheOrderOnTheCard(Player& child) {
         child.drags(optionOf(child, page, last, true), plate);  // once too often
         EXPECT_EQ(child.nodeCount(), nodes);
         child.takesPicture(page);
-        child.taps("nextButtonInside");
+        tapsImpatiently(child, child.sees("nextButtonInside"));
+        EXPECT_FALSE(child.heard("error"));
     }
 }
 
@@ -118,8 +127,7 @@ TEST(IceCreamActivityLayerV3, TheTicketIsFollowedPieceByPiece) {
             EXPECT_TRUE(cone.x >= 0 && cone.y >= 0) << "the ice cream is seen whole";
             EXPECT_LE(cone.x + cone.width, child.sees("ticket")->worldBox().x) << "and hides nothing";
             child.takesPicture("a wrong pick");
-            child.taps(right);
-            child.waitsForSound("/" + item + ".mp3");
+            tapsImpatiently(child, right);
             EXPECT_FALSE(child.heardId("negative_ding_1"));
         }
         child.taps(wrong);  // too late to spoil it

@@ -99,6 +99,7 @@ TEST(RoadSafety, BenShopsAndHelpsAnOldManAcross) {
         listensUntilItMayTouch(child, "pavement", Right);
         EXPECT_TRUE(child.isPlaying("road_traffic"));
         walks(child, Right, "/audio.mp3");
+        EXPECT_NEAR(child.sees("boy")->position().x, child.seesPicture("activity/flag")->position().x, 10);
         listensUntilItMayTouch(child, "bridge", Up);
         EXPECT_FALSE(child.isPlaying("road_traffic"));
         walks(child, Up, "/audio.mp3");
@@ -106,6 +107,7 @@ TEST(RoadSafety, BenShopsAndHelpsAnOldManAcross) {
         walks(child, Up, "/audio.mp3");
         listensUntilItMayTouch(child, "There is the shop", Left);
         walks(child, Left, "/audio.mp3");
+        EXPECT_NEAR(child.sees("boy")->position().x, child.seesPicture("activity/shop")->position().x, 10);
 
         listensUntilItMayTouch(child, "hundred coins", "a1");
         child.tapsPicture("item_melon");

@@ -246,8 +246,9 @@ bool Player::isOnTop(Node* node) const {
 Color4 Player::colorAt(Point point) {
     const Image* image = demandGraphics() ? stage().takePicture() : nullptr;
     if (!image) fails("there is nothing to draw with");
-    const float scale = float(image->height()) / screen().height;
-    const int x = int(point.x * scale), y = int((screen().height - point.y) * scale);
+    const Rect page = pageArea();
+    const int x = int(page.x + point.x / screen().width * page.width);
+    const int y = int(float(image->height()) - page.y - point.y / screen().height * page.height);
     if (!image->contains(x, y)) fails("looked at a point off the screen");
     const std::uint8_t* pixel = image->pixel(x, y);
     return {pixel[0], pixel[1], pixel[2], pixel[3]};

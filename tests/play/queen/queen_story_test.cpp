@@ -167,6 +167,19 @@ TEST(QueenStory, TurningEarlyEndsTheWaitAndBackFromTheFirstPagesLeadsHome) {
     });
 }
 
+TEST(QueenStory, ASecondTapOnTheArrowSkipsNoPage) {
+    play::play([](Player& child) {
+        opensAt(child, "Color");
+        child.waits(1);
+        const Point arrow{stage().visibleSize().width - 25, 25};
+        child.taps(arrow);
+        child.waits(0.2f);
+        child.taps(arrow);
+        child.waits(0.5f);
+        EXPECT_TRUE(child.seesPicture("tool_blush.png"));
+    });
+}
+
 TEST(QueenStory, PagesWithBrokenFilesLetTheChildGoOn) {
     Tablet tablet;
     for (const std::string page : {"makeup", "jewel", "dress", "crown", "final"})

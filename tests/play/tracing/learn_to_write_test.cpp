@@ -50,6 +50,7 @@ TEST(LearnToWrite, ALetterIsTracedInTheChosenColourAndTheNextOneFollows) {
         EXPECT_EQ(child.quizzesFinished(), 1);
         child.waits(4);
         child.taps(Point{60, 60});
+        child.waits(0.5f);
         child.waitsForPicture("print_capital_b");
         follows(child, strokesOf(child).front());
         child.waits(1);

@@ -1,5 +1,6 @@
 // The workshop: section by section, carts bring the options, and the one that is tapped fills the outline.
 #include "activities/tales/rocket/RocketActivityLayer.h"
+#include "kit/CornerButtons.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -42,9 +43,8 @@ void RocketActivityLayer::startRocketAssembling() {
 void RocketActivityLayer::populateOptions(Part part) {
     currentPart = part;
     sprite(filled("section_{0}", part + 1))->setTexture(asset("screen2/section/selected{0}.png", part + 1));
-    constexpr float HomeButtonRoom = 46;
-    const Rect strip{onScreen(0, 0.02f) + Point{HomeButtonRoom, 0},
-                     {0.97f * visibleSize.width - HomeButtonRoom, 0.22f * visibleSize.height}};
+    const Rect strip{onScreen(0, 0.02f) + Point{CornerButtonRoom, 0},
+                     {0.97f * visibleSize.width - CornerButtonRoom, 0.22f * visibleSize.height}};
     const GridSchema grid = LayoutHelper::getLocationsInGrid(strip, LayoutGrid::Regular, 1, Sections[part].options);
     int option = 0;
     for (Point centre : grid.cells) bringOptionCartIn(part, ++option, centre, grid.cellSize);
