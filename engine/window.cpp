@@ -264,13 +264,19 @@ void Stage::drawScene(Renderer& renderer) {
     }
     // What waits beside the page stays hidden. There its outermost pixels go on to the window's edges.
     static std::unique_ptr<Canvas>& page = *new std::unique_ptr<Canvas>;
+    static std::optional<std::size_t> shownPage;
     const int width = int(area.width), height = int(area.height);
     const Texture* last = page ? page->texture() : nullptr;
-    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height)
+    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height) {
         page = std::make_unique<Canvas>(width, height, pageSize());
-    page->clear({0, 0, 0, 1});
-    scene()->visit(page->renderer(), {});
-    page->flush();
+        shownPage.reset();
+    }
+    Renderer& onPage = page->renderer();
+    onPage.setLayer(std::numeric_limits<float>::lowest());
+    onPage.fill({}, {{}, pageSize()}, Color3::Black, 255);
+    scene()->visit(onPage, {});
+    const std::size_t print = onPage.fingerprint(pageSize());
+    std::exchange(shownPage, print) == print ? onPage.forget() : page->flush();
     const float wide = frameSize().width / area.width, high = frameSize().height / area.height;
     const float left = -area.x / area.width, bottom = -area.y / area.height;
     renderer.quad({page->texture()}, {}, {{}, visibleSize()}, {left, bottom + high, wide, -high}, Color3::White);

@@ -131,7 +131,6 @@ TEST_F(Drawing, AFrameThatWouldLookLikeTheLastIsntDrawn) {
         glReadPixels(5, 5, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
         return pixel[1] == 0;
     };
-    EXPECT_TRUE(isDrawn());
     struct Case {
         const char* what;
         std::function<void()> change;
@@ -139,9 +138,17 @@ TEST_F(Drawing, AFrameThatWouldLookLikeTheLastIsntDrawn) {
     };
     const Case cases[] = {
         {"nothing", [] {}, false},
-        {"a place", [&] { seen->setPosition(101, 100); }, true},
-        {"a place beside the screen", [&] { beside->setPosition(950, 100); }, false},
-        {"a colour", [&] { seen->setColor(Color3::Red); }, true},
+        {"a place",
+         [&] {
+             seen->setPosition(seen->position() + Point{1, 0});
+         },
+         true},
+        {"a place beside the screen",
+         [&] {
+             beside->setPosition(beside->position() + Point{50, 0});
+         },
+         false},
+        {"a colour", [&] { seen->setColor(seen->color() == Color3::Red ? Color3::White : Color3::Red); }, true},
         {"another picture", [&] { seen->setTexture(Texture::fromImage(Image::create(40, 40))); }, true},
         {"a stroke on a canvas",
          [&] {
@@ -164,10 +171,14 @@ TEST_F(Drawing, AFrameThatWouldLookLikeTheLastIsntDrawn) {
          },
          true},
     };
-    for (const Case& c : cases) {
-        c.change();
-        EXPECT_EQ(isDrawn(), c.isDrawn) << c.what;
-        EXPECT_FALSE(isDrawn()) << "after " << c.what;
+    for (const Size frame : {Size{568, 320}, Size{768, 320}}) {  // the page fills the window, or stands in its middle
+        stage().setFrameSize(frame);
+        EXPECT_TRUE(isDrawn());
+        for (const Case& c : cases) {
+            c.change();
+            EXPECT_EQ(isDrawn(), c.isDrawn) << c.what << ", " << frame.width;
+            EXPECT_FALSE(isDrawn()) << "after " << c.what;
+        }
     }
 }
 
