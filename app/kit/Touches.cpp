@@ -1,7 +1,6 @@
 #include "kit/Touches.h"
 
 #include "common/Utilities.h"
-#include "controls/ui/DomUtils.h"
 #include "kit/CornerButtons.h"
 
 namespace WhApp::Controls {
@@ -119,11 +118,6 @@ void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag dra
 
 bool overlaps(const Node* a, const Node* b) {
     return a && b && a->isOnStage() && b->isOnStage() && a->worldBox().intersects(b->worldBox());
-}
-
-float nodeOverlapPercentage(const Node* a, const Node* b) {
-    return DomUtils::rectSrcOverlapPercentage({a->worldPosition(), a->boundingBox().size()},
-                                              {b->worldPosition(), b->boundingBox().size()});
 }
 
 }  // namespace WhApp::Controls

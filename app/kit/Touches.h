@@ -34,8 +34,5 @@ void onDrag(Node* node, Drag drag);
 void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag drag = {});
 
 bool overlaps(const Node* a, const Node* b);  // as they are seen, whatever their parents; false for null
-// Percent of `a` that `b` covers, below 0 when they are apart. Each box begins at its node's position, so half a
-// picture up and to the right of what is seen: thresholds and picture sizes are set against that.
-float nodeOverlapPercentage(const Node* a, const Node* b);
 
 }  // namespace WhApp::Controls

@@ -339,7 +339,7 @@ TEST_F(Div, APieceMatchesWhenItCoversEnoughOfItsPegAndGoesHome) {
     piece->pegNode = peg;
     piece->setDivTouchEffect(DivTouchEffect::DraggableDiv);
     piece->onPegMatched(say("matched"));
-    // Dropped with its position (430, 170), the lower left of its measured box, which covers 20 x 40 of the peg.
+    // It covers 70 x 90 of the peg.
     auto drop = [&] {
         press({100, 160});
         slide({200, 160});
@@ -350,10 +350,10 @@ TEST_F(Div, APieceMatchesWhenItCoversEnoughOfItsPegAndGoesHome) {
         EXPECT_EQ(piece->position(), Point(100, 160));
         EXPECT_FLOAT_EQ(piece->scale(), 1);
     };
-    piece->pegMatchThreshold = 8;
+    piece->pegMatchThreshold = 62;
     drop();
     EXPECT_THAT(said, ElementsAre("matched"));
-    piece->pegMatchThreshold = 9;
+    piece->pegMatchThreshold = 64;
     drop();
     EXPECT_EQ(said.size(), 1u);
 }

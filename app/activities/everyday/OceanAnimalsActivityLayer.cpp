@@ -102,13 +102,8 @@ void OceanAnimalsActivityLayer::createPegHole(const Animal& animal, Point slot, 
     body->setScale(scale);
     piece->setName(animal.name);
     piece->setPosition(slot);
-    piece->setDivTouchEffect(DivTouchEffect::DraggableDiv);
-    piece->isDraggable = true;
-    piece->pegNode = shadow;
     piece->pegMatchThreshold = MatchPercent;
-    piece->onPegMatched([=, this] {
-        piece->isDraggable = false;
-        piece->pauseClickProcessing();
+    piece->allowDrop(shadow, [=, this] {
         piece->setPosition(shadow->position());
         scaleToFit(body, shadow->boundingBox().size());
         shadow->setOpacity(0);

@@ -69,20 +69,9 @@ div* TrampolineActivityLayer::getHalfPartOfShape(const std::string& picture, std
     return half;
 }
 
-// The boxes are compared where they are: the measure of a `div`'s peg would refuse a left half that lies right on
-// its partner.
 void TrampolineActivityLayer::dragOnto(div* half, div* partner) {
-    auto began = [half] {
-        playSound("button_pressed");
-        half->run(scaleTo(0.1f, 0.9f));
-    };
-    auto dropped = [this, half, partner](const Touch&) {
-        const bool fits =
-            overlaps(half, partner) && DomUtils::spriteSrcOverlapPercentage(partner, half) >= MatchPercent;
-        if (fits) onShapesMatched(half, partner);
-        return fits;
-    };
-    onDrag(half, {.began = began, .dropped = dropped, .missed = [half] { half->run(scaleTo(0.1f, 1)); }});
+    half->pegMatchThreshold = MatchPercent;
+    half->allowDrop(partner, [=, this] { onShapesMatched(half, partner); });
 }
 
 void TrampolineActivityLayer::onShapesMatched(div* half, div* partner) {

@@ -13,10 +13,6 @@ constexpr int MotionTag = 3579;  // of the flight home, and of all that changes 
 constexpr float GrowSeconds = 0.5f, PulseScale = 1.2f;
 constexpr float SnapPercent = 50;
 
-Rect boxFromPosition(const Node* node) {
-    return {node->worldPosition(), node->boundingBox().size()};
-}
-
 std::string dropSoundOf(const PartsList& part) {
     if (part.isTyre()) return "effect_tyre_fitting";
     return part.dropAudioFile.empty() ? "effect_puzzle_piece_drop" : part.dropAudioFile;
@@ -83,15 +79,21 @@ void DraggableSprite::flyHome() {
 }
 
 void DraggableSprite::detectOverlapping() {
-    // As large as it will be in its place: a quick hand is there before it has grown.
-    const Rect grown{worldPosition(), boundingBox().size() * (partData.scale / scale())};
     for (Sprite* shadow : freeShadows()) {
-        if (DomUtils::rectSrcOverlapPercentage(boxFromPosition(shadow), grown) <= SnapPercent) continue;
+        if (!covers(shadow)) continue;
         playSound(dropSoundOf(partData));
         logDetail("shadow matched");
         settleOn(shadow);
         return events().send(PegMatchedEvent);
     }
+}
+
+// As large as it will be in its place: a quick hand is there before it has grown.
+bool DraggableSprite::covers(const Sprite* shadow) const {
+    const Rect seen = worldBox();
+    const Size grown = seen.size() * (partData.scale / scale());
+    return DomUtils::rectSrcOverlapPercentage(shadow->worldBox(), {seen.center() - grown.center(), grown}) >
+           SnapPercent;
 }
 
 void DraggableSprite::settleOn(Sprite* shadow) {

@@ -26,6 +26,7 @@ public:
 
 protected:
     virtual void detectOverlapping();  // after each move
+    bool covers(const Sprite* shadow) const;
     void settleOn(Sprite* shadow);
 
 private:

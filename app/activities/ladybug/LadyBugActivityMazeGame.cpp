@@ -12,16 +12,12 @@ constexpr std::string_view FoodFrames = "animation/inside_game_animation/maze_ga
 
 constexpr std::array<std::string_view, 4> Foods{"lemon", "lentils", "lettuce", "lychee"};
 constexpr int LeafKinds = 4, FoodPoints = 10, PointsForTwoStars = 30, PointsForThreeStars = 40;
-constexpr float CollectingOverlap = 30;  // percent of the ladybug
+constexpr float CollectingOverlap = 24;  // percent of the ladybug
 constexpr int ScoreboardZ = 550;
 
 int columnsFor(float aspectRatio) {
     if (aspectRatio <= 1.5f) return 6;
     return aspectRatio <= 1.9f ? 9 : 11;
-}
-
-Rect boxFromPosition(const Node* node) {
-    return {node->position(), node->boundingBox().size()};
 }
 
 }  // namespace
@@ -76,8 +72,7 @@ bool LadyBugActivityMazeGame::hasFood(const MatrixMeta& cell) const {
 
 void LadyBugActivityMazeGame::onLed(const std::vector<Point>&) {
     for (Sprite* item : std::vector(collectables))
-        if (DomUtils::rectSrcOverlapPercentage(boxFromPosition(heroBug), boxFromPosition(item)) > CollectingOverlap)
-            collect(item);
+        if (DomUtils::spriteSrcOverlapPercentage(heroBug, item) > CollectingOverlap) collect(item);
 }
 
 void LadyBugActivityMazeGame::collect(Sprite* item) {

@@ -185,8 +185,9 @@ void ArcheryActivityLayer::shootArrow() {
 }
 
 void ArcheryActivityLayer::detectCollision() {
-    const auto hit = std::ranges::find_if(
-        targets_, [this](const Sprite* fruit) { return nodeOverlapPercentage(currentArrow_, fruit) >= HitOverlap; });
+    const auto hit = std::ranges::find_if(targets_, [this](const Sprite* fruit) {
+        return DomUtils::spriteSrcOverlapPercentage(currentArrow_, fruit) >= HitOverlap;
+    });
     if (gameOver || hit == targets_.end()) return;
     Sprite* fruit = *hit;
     targets_.erase(hit);

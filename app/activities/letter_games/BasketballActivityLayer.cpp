@@ -26,7 +26,7 @@ constexpr std::string_view collisionCheckKey = "basket_check";
 enum Z { ShowerZ = 1, FallingBallZ = 400, BasketZ = 500, BallZ = 504, ScoreboardZ = 5000 };
 constexpr int RackRows = 3, RackColumns = 2;
 constexpr Point RackCorner{60, 15};
-constexpr float SpareBallScale = 0.4f, ScaleAtTheTop = 0.75f, ThrowSpeed = 250, HitOverlap = 100;
+constexpr float SpareBallScale = 0.4f, ScaleAtTheTop = 0.75f, ThrowSpeed = 250, HitOverlap = 90;
 
 }  // namespace
 
@@ -64,7 +64,6 @@ void BasketballActivityLayer::addBaskets() {
     const auto basketLocations = LayoutHelper::getLocationsInGrid(band, LayoutGrid::Regular, 1, basketSlots).cells;
     for (std::size_t slot = 1; slot < basketLocations.size(); ++slot) {
         Sprite* basket = addPicture(contentNode, asset_basket, basketLocations[slot], BasketZ, "basket");
-        showWhereItIsHit(basket, ScaleAtTheTop * ball_->contentSize().width);
         glideForever(basket, basketLocations.front(), basketLocations.back(), basketSpeed);
         baskets_.push_back(basket);
     }
@@ -86,7 +85,7 @@ void BasketballActivityLayer::shootBall() {
 // Each check scores anew, so a throw through a basket's middle earns the most.
 void BasketballActivityLayer::detectBasketHit() {
     for (const Sprite* basket : baskets_) {
-        if (nodeOverlapPercentage(ball_, basket) < HitOverlap) continue;
+        if (DomUtils::spriteSrcOverlapPercentage(ball_, basket) < HitOverlap) continue;
         isBasketHit_ = true;
         playSound("effect_coin_sound");
         addBurst(contentNode, ball_->position(), asset_basketball);

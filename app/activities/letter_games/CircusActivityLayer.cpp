@@ -23,7 +23,7 @@ const RunnerSettings ringRules{
     .jump = {.seconds = 1.2f, .height = 50, .sound = "activities/lion_circus_activity/jump.mp3"},
     .firstLaunchSeconds = 0,
     .checkSeconds = 0.1f,
-    .hitOverlap = 4,
+    .hitOverlap = 48,
     .hitSound = "activities/lion_circus_activity/crash.mp3"};
 
 const RunnerSettings ropeRules = [] {
@@ -31,6 +31,7 @@ const RunnerSettings ropeRules = [] {
     rules.game.instruction = "circus_rope_instruction";
     rules.speed = 150;
     rules.firstLaunchSeconds = 3;
+    rules.hitOverlap = 25;
     rules.launchPause = {300, 301};
     rules.overshoot = {40, 120};
     return rules;
@@ -46,17 +47,6 @@ constexpr int LastRingFrame = 21, RopeParts = 5, Mice = 3;
 constexpr RunnerSettings::Range MouseLead{0, 80};
 
 std::optional<int> scoreAfterRings;  // only while the page is loaded anew for the tightrope
-
-// What hurts of a ring or a mouse; both are given as shares of its picture.
-Node* addCollisionNode(Node* obstacle, Point corner, Point extent) {
-    Node* strip = Node::create();
-    const Point size = shareOf(obstacle, extent.x, extent.y);
-    strip->setContentSize({size.x, size.y});
-    strip->setPosition(shareOf(obstacle, corner.x, corner.y));
-    DomUtils::setSelector(strip, "collisionNode");
-    obstacle->add(strip);
-    return strip;
-}
 
 }  // namespace
 
@@ -115,7 +105,11 @@ void CircusActivityLayer::createFireRings() {
         };
         addHalf(right, BeforeLionZ, "rightPart");
         Sprite* ring = addHalf(left, BehindLionZ, "leftPart");
-        hurdles.push_back({.node = ring, .solidPart = addCollisionNode(ring, {0.4f, 0}, {0.8f, 0.2f})});
+        Node* lowerEdge = Node::create();
+        lowerEdge->setContentSize(0.8f * ring->contentSize().width, 0.2f * ring->contentSize().height);
+        lowerEdge->setPosition(shareOf(ring, 0.1f, 0));
+        ring->add(lowerEdge, 0, "collisionNode");
+        hurdles.push_back({.node = ring, .solidPart = lowerEdge});
     }
 }
 
@@ -124,7 +118,7 @@ void CircusActivityLayer::createMice() {
     const Point start = onScreen(1, RopeHeight) + Point{size.width, 0.8f * size.height};
     for (int count = 0; count < Mice; ++count) {
         Sprite* mouse = addPicture(contentNode, asset("mouse.png"), start, MouseZ);
-        addHurdle(mouse, addCollisionNode(mouse, {0, 0.5f}, {1, 1.4f}));
+        addHurdle(mouse);
         movingNodes.push_back(mouse);
     }
 }

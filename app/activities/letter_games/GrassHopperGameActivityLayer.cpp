@@ -30,7 +30,8 @@ const RunnerSettings rules{
     .launchPause = {250, 350},
     .overshoot = {80, 120},
     .bonusesInTen = 5,
-    .hitOverlap = 25};
+    .hitOverlap = 25,
+    .bonusOverlap = 12};
 const OwnPageRow<GrassHopperGameActivityLayer> row{rules.game.page.activity.name};
 
 enum Z { SkyZ = 1, BackBushZ = 10, HoleZ = 300, FoodZ = 500, RimZ = 600, LetterZ = 600, FrontBushZ = 800 };

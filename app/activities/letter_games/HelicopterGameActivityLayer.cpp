@@ -30,7 +30,7 @@ const RunnerSettings rules{
     .overshoot = {80, 120},
     .bonusesInTen = 3,
     .hitOverlap = 25,
-    .bonusOverlap = 50,
+    .bonusOverlap = 45,
     .hitSound = "effect_bomb"};
 const OwnPageRow<HelicopterGameActivityLayer> row{rules.game.page.activity.name};
 

@@ -26,7 +26,7 @@ constexpr std::string_view Heart = "activities/helicopter_activity/chrome/heart.
 enum Z { BallInGoalZ = 99, KittenZ, BallZ, ShowerZ = 200 };
 constexpr int maxLives = 5;
 constexpr Point PatrolReach{100, 0};
-constexpr float KickSeconds = 0.8f, KickBackSeconds = 0.5f, ReactionSeconds = 1.2f;
+constexpr float KickSeconds = 0.8f, KickBackSeconds = 0.5f, ReactionSeconds = 1.2f, SavingOverlap = 1;
 
 }  // namespace
 
@@ -102,21 +102,12 @@ void KittenPlayActivityLayer::shootBall() {
     ball_->run(sequence(flight, call([this] { detectCollision(); })));
 }
 
-// The ball covers a hundredth of the kitten or more; each box begins at its node's position.
-bool KittenPlayActivityLayer::isSaved() const {
-    const Rect kitten{kitten_->position(), kitten_->boundingBox().size()};
-    const Rect ball{ball_->position(), ball_->boundingBox().size()};
-    const float width = std::min(ball.maxX(), kitten.maxX()) - std::max(ball.x, kitten.x);
-    const float height = std::min(ball.maxY(), kitten.maxY()) - std::max(ball.y, kitten.y);
-    return 100 * int(width * height) >= std::max(int(kitten.width * kitten.height), 1);
-}
-
 // A double shows the kitten's mood, so that its walk can go on where it was paused.
 void KittenPlayActivityLayer::detectCollision() {
     kitten_->pauseActions();
     kitten_->setVisible(false);
     Sprite* reaction = addPicture(mainContainer_, asset(WalkingLeft, 0), kitten_->position(), KittenZ);
-    if (isSaved()) {
+    if (DomUtils::spriteSrcOverlapPercentage(kitten_, ball_) >= SavingOverlap) {
         lives_.back()->remove();
         lives_.pop_back();
         reaction->run(together(film(asset("animation/happy/happy_cat_{0}.png"), 0, 11, 0.1f), say("effect_cat_happy")));

@@ -17,7 +17,6 @@ private:
     void createLifeContainer();
     void createBall();
     void shootBall();
-    bool isSaved() const;
     void detectCollision();
     void showCompleteEffect();
 

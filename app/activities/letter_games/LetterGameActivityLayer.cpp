@@ -31,10 +31,6 @@ Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string
 
 }  // namespace
 
-void showWhereItIsHit(Node* target, float widthOfTheOther) {
-    target->setAnchor(widthOfTheOther / 2 / std::max(target->boundingBox().width, 1.f), 0.5f);
-}
-
 void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry) {
     auto glideFrom = [&](Point from) { return moveTo(from.distanceTo(exit) / speed, exit); };
     node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), atEntry, glideFrom(entry)))));

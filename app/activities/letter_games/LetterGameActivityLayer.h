@@ -33,10 +33,6 @@ struct Hearts {
     std::string_view selector = "heartSet_{0}";
 };
 
-// Between nodes of unlike widths `nodeOverlapPercentage` leans to one side. This shifts the target's picture, not its
-// position, so that it is hit around the middle that the child sees.
-void showWhereItIsHit(Node* target, float widthOfTheOther);
-
 // From where it is to `exit`, and then from `entry` to `exit` again and again.
 void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry = {});
 

@@ -24,7 +24,7 @@ enum Z { BehindObjectsZ = 6, ObjectZ = 9, CurtainZ = 10, RingZ = 200 };
 constexpr float LaneHeight = 0.47f;  // of the screen's
 constexpr float ObjectSpeed = 50, ObjectSeconds = 5, ObjectFadeSeconds = 0.5f;
 constexpr float TossSpeed = 250, TossedScale = 0.75f;
-constexpr int RingedAbove = 87, PointsPerPercent = 10;
+constexpr int RingedAbove = 70, FullyRinged = 83, PointsPerPercent = 10;
 
 }  // namespace
 
@@ -59,10 +59,9 @@ void RingTossActivityLayer::loadBackGround() {
 
 void RingTossActivityLayer::createAndShowObject() {
     const RealWorldObjectSchema* kind = anyOf(objectList_);
-    const Point from{-0.7f * kind->w, LaneHeight * visibleSize.height};
+    const Point from{-1.1f * kind->w, LaneHeight * visibleSize.height};
     Sprite* object = addPicture(contentNode, assetPackRoot + kind->imageUri, from, ObjectZ, "object");
     object->setName(kind->name);
-    showWhereItIsHit(object, TossedScale * ringBack_->contentSize().width);
     const Point to{visibleSize.width + object->contentSize().width, from.y};
     object->run(sequence(moveTo(from.distanceTo(to) / ObjectSpeed, to),
                          call([this, object] { std::erase(gliding_, object); }), removeSelf()));
@@ -90,7 +89,7 @@ void RingTossActivityLayer::tossRing() {
 
 void RingTossActivityLayer::detectObjectHit() {
     for (Sprite* object : std::vector(gliding_)) {
-        const float covered = nodeOverlapPercentage(object, ringBack_);
+        const float covered = DomUtils::spriteSrcOverlapPercentage(object, ringBack_);
         if (covered <= RingedAbove) continue;
         std::erase(gliding_, object);
         ringed_.push_back(object);
@@ -105,7 +104,7 @@ void RingTossActivityLayer::detectObjectHit() {
         } else {
             ++ringsRemaining_;
             showSuccessEffect(object->name());
-            addPoints(PointsPerPercent * (int(std::min(covered, 100.f)) - RingedAbove));
+            addPoints(PointsPerPercent * (std::min(int(covered), FullyRinged) - RingedAbove));
         }
     }
 }

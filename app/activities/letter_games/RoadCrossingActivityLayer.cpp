@@ -72,7 +72,6 @@ void RoadCrossingActivityLayer::addVehicle(Sprite* path, const std::string& pict
     if (drivesLeft) std::swap(from, to);
     const Action resetVehicle = callWithNode([](Node* node) { node->setName("new"); });
     Sprite* vehicle = addPicture(path, picture, from, VehicleZ, "vehicle");
-    showWhereItIsHit(vehicle, character_->boundingBox().width);
     const float crossingSeconds = float(Utilities::getRandomNumberWithinRange(30, 60)) / 10;
     vehicle->run(forever(sequence(moveTo(crossingSeconds, to), place(from), resetVehicle)));
 }
@@ -116,7 +115,9 @@ void RoadCrossingActivityLayer::moveCharacter() {
 
 void RoadCrossingActivityLayer::updateTick() {
     for (Node* vehicle : DomUtils::querySelectorAll(contentNode, "vehicle")) {
-        if (gameOver || vehicle->name() == "hit" || nodeOverlapPercentage(character_, vehicle) <= HitOverlap) continue;
+        if (gameOver || vehicle->name() == "hit" ||
+            DomUtils::spriteSrcOverlapPercentage(character_, vehicle) <= HitOverlap)
+            continue;
         vehicle->setName("hit");
         playSound("negative_ding_2");
         character_->run(blinkAfterHit());

@@ -180,7 +180,7 @@ void RunnerActivityLayer::shiftLane() {
 void RunnerActivityLayer::detectHurdleCollision() {
     for (Hurdle& hurdle : hurdles) {
         if (hurdle.hasHit || gameOver) return;  // until it has gone, the hurdles after it do no harm
-        if (nodeOverlapPercentage(runner, hurdle.solidPart) < rules_.hitOverlap) continue;
+        if (DomUtils::spriteSrcOverlapPercentage(runner, hurdle.solidPart) < rules_.hitOverlap) continue;
         hurdle.hasHit = true;
         runnerHit(hurdle);
     }
@@ -195,7 +195,8 @@ void RunnerActivityLayer::runnerHit(const Hurdle&) {
 
 void RunnerActivityLayer::detectBonusCollection() {
     const auto caught = std::ranges::find_if(bonuses_, [this](const Bonus& bonus) {
-        return nodeOverlapPercentage(runner, bonus.prize ? bonus.prize : bonus.node) > rules_.bonusOverlap;
+        return DomUtils::spriteSrcOverlapPercentage(runner, bonus.prize ? bonus.prize : bonus.node) >
+               rules_.bonusOverlap;
     });
     if (caught == bonuses_.end()) return;
     play(caught->sound);

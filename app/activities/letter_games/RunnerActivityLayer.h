@@ -44,7 +44,7 @@ struct RunnerSettings {
     bool bonusesComeBetween = false;  // one at a time, and no hurdle misses its turn for it
 
     float checkSeconds = 0.05f;
-    float hitOverlap = 10, bonusOverlap = 20;  // see `nodeOverlapPercentage`
+    float hitOverlap = 12, bonusOverlap = 20;  // percent of the runner
     std::string_view hitSound = "effect_drop";
 };
 

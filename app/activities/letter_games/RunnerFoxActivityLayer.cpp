@@ -23,7 +23,7 @@ const RunnerSettings rules{
     .maxSpeed = 550,
     .overshoot = {150, 250},
     .bonusesInTen = 5,
-    .bonusOverlap = 5};
+    .bonusOverlap = 3};
 const OwnPageRow<RunnerFoxActivityLayer> row{rules.game.page.activity.name};
 
 enum Z { MeadowZ = 1, TreeZ = 300, VineZ = 500, LetterZ = 600, FrontBushZ = 800 };

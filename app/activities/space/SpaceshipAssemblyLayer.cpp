@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* PartsFile = "json/activities/space_activity/space_activity_spaceship_assembly_meta.json";
 constexpr std::string_view PartMatchedEvent = "SpaceshipPartOnMatchKey";
-constexpr float SnapPercent = 50, StripHeight = 20;
+constexpr float StripHeight = 20;
 constexpr float DrawnForWidth = 568;  // the screen on which the parts meet at their own size
 
 std::vector<SpaceshipAssetObjectSchema> parseSpaceshipPartsSchema(const JsonDictionary& json) {
@@ -29,8 +29,7 @@ public:
 private:
     void detectOverlapping() override {
         for (Sprite* outline : shadowSprites) {
-            if (outline->name().empty()) continue;
-            if (DomUtils::rectSrcOverlapPercentage(outline->worldBox(), worldBox()) <= SnapPercent) continue;
+            if (outline->name().empty() || !covers(outline)) continue;
             playSound("effect_puzzle_piece_drop");
             settleOn(outline);
             return events().send(PartMatchedEvent);

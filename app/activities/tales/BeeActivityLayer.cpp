@@ -261,14 +261,11 @@ void BeeActivityLayer::loadScene9() {
     Sprite* bowl = addPicture(bee, asset("screen_6/bowl.png"), BowlInHand, BowlZ);
     div* drop = addButton(bowl, asset("screen_6/honey.png"), shareOf(bowl, 0.5f, 0.6f), 0, "honey_drop", {},
                           DivTouchEffect::DraggableDiv);
-    drop->isDraggable = true;
-    drop->pegNode = queen;
     drop->pegMatchThreshold = PercentOfQueenToCover;
-    drop->onPegMatched([this, drop] { feedTheQueen(drop); });
+    drop->allowDrop(queen, [this, drop] { feedTheQueen(drop); });
 }
 
 void BeeActivityLayer::feedTheQueen(div* drop) {
-    drop->pauseClickProcessing();
     drop->setVisible(false);
     play(script({{0, sayAlone("bee_activity_screen_10_2")},
                  {1.4f, sayAlone("bee_activity_screen_10_3")},

@@ -23,7 +23,7 @@ constexpr float MusicVolume = 0.3f;
 
 constexpr int bananaTotal = 5;
 constexpr Point MonkeyPosUp{264.66f, 210.53f}, MonkeyPosDown{264.66f, 61.53f}, MonkeyJumpPos{328.54f, 121};
-constexpr float CatchPercent = 10, GrabPercent = 1;
+constexpr float CatchPercent = 15, GrabPercent = 1;
 constexpr float CrawlWay = 500, WayHome = 245.05f;
 constexpr float JumpSeconds = 0.7f, JumpHeight = 110;
 constexpr int CrawlingZ = 150, HidingZ = 9;
@@ -182,7 +182,7 @@ void MonkeyActivityLayer::bananaFallDown() {
 }
 
 void MonkeyActivityLayer::checkMonkeyBananaOverlap() {
-    if (monkeyCarryingFlag || isCaught || nodeOverlapPercentage(monkey, banana) <= GrabPercent) return;
+    if (monkeyCarryingFlag || isCaught || DomUtils::spriteSrcOverlapPercentage(monkey, banana) <= GrabPercent) return;
     showExpression("grab");
     grabbing = after(0.5f, [this] {
         moveMonkeyUp();
@@ -208,7 +208,7 @@ void MonkeyActivityLayer::onBananaCollected() {
 }
 
 void MonkeyActivityLayer::detectCollision() {
-    if (!isCaught && nodeOverlapPercentage(monkey, tiger) > CatchPercent) monkeyCaught();
+    if (!isCaught && DomUtils::spriteSrcOverlapPercentage(monkey, tiger) > CatchPercent) monkeyCaught();
 }
 
 void MonkeyActivityLayer::monkeyCaught() {

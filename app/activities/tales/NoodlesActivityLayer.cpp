@@ -17,18 +17,17 @@ const GameRow<NoodlesActivityLayer> row{noodlesSettings.name};
 constexpr std::string_view SceneFile = "json/activities/noodles_activity/noodlesActivity_scene_{0}.json";
 constexpr std::string_view SoundId = "noodles_activity_{0}";
 constexpr std::string_view PacketPicture = "noodle_packet/{0}_noodles.png",
-                           PanPicture = "kitchen_elements/saucepan.png",
                            EndNoodles = "end_noodle_bowl/{0}_noodles_in_bowl{1}.png";
 
 constexpr NoodlesActivityLayer::Packet Packets[] = {{"ham_egg_curly", "ham_egg_noodles", "ham_egg", "curly"},
                                                     {"shrimp_smooth", "shrimp_noodles", "shrimp", "smooth"},
                                                     {"spicy_smooth", "spicy_noodles", "spicy", "smooth"},
                                                     {"veggie_curly", "veggie_noodles", "veggie", "curly"}};
-constexpr NoodlesActivityLayer::Hole PanHole{"panHole", 177.48f, 282.48f, 125.86f},
-    JugHole{"jugHole", 255.74f, 355.74f, 175.2f}, NoodleHole{"noodleHole", 178.89f, 283.89f, 160.45f},
-    SeasoningHole{"seasoningHole", 212.55f, 317.55f, 174.61f};
+// Where a thing goes that is dropped on the flame, or on the pan.
+constexpr NoodlesActivityLayer::Hole PanHole{177.48f, 282.48f, 125.86f}, JugHole{255.74f, 355.74f, 175.2f},
+    NoodleHole{178.89f, 283.89f, 160.45f}, SeasoningHole{212.55f, 317.55f, 174.61f};
 constexpr float WelcomeSeconds = 7.7f, LidWaits = 5, LidComesOffAt = 50;
-constexpr float SlightOverlap = 2;  // percent
+constexpr float SlightOverlap = 5;  // percent
 
 // The buttons of the panel's two pages, row by row from the bottom.
 const std::vector<std::string> ToppingPages[] = {
@@ -41,28 +40,6 @@ constexpr int WelcomeFilms = 16;  // of half a second each, for as long as the c
 
 bool isNarrow() {
     return Utilities::getAspectRatio() < 1.5f;
-}
-
-void lock(div* item) {
-    item->pauseClickProcessing();  // first, so that one which a finger still holds goes home
-    item->isDraggable = false;
-}
-
-// The item can be dragged until it is dropped on the target.
-void allowDrop(div* item, Node* target, std::function<void()> dropped) {
-    item->isDraggable = true;
-    item->pegNode = target;
-    item->onPegMatched([item, dropped] {
-        lock(item);
-        dropped();
-    });
-}
-
-void allowDropInto(div* item, Node* hole, std::function<void()> dropped) {
-    allowDrop(item, hole, [item, hole, dropped] {
-        item->setPosition(hole->position());
-        dropped();
-    });
 }
 
 Sprite* pictureIn(const div* item) {
@@ -168,14 +145,17 @@ void NoodlesActivityLayer::furnishKitchen(Sprite* picture, const SceneObjectData
 }
 
 div* NoodlesActivityLayer::addItem(std::string_view picture, Point at, int z, std::string_view selector) {
-    return addButton(contentNode, picture, at, z, selector, {}, DivTouchEffect::DraggableDiv);
+    div* item = addButton(contentNode, picture, at, z, selector, {}, DivTouchEffect::DraggableDiv);
+    item->pegMatchThreshold = SlightOverlap;
+    return item;
 }
 
-Node* NoodlesActivityLayer::addHole(std::string_view picture, const Hole& hole) {
-    const Point at = shifted({burnerSide == "right" ? hole.rightX : hole.leftX, hole.y});
-    Sprite* unseen = addPicture(contentNode, picture, at, 0, hole.selector);
-    unseen->setOpacity(0);
-    return unseen;
+void NoodlesActivityLayer::allowDropInto(div* item, Node* target, const Hole& hole, std::function<void()> dropped) {
+    const Point place = shifted({burnerSide == "right" ? hole.rightX : hole.leftX, hole.y});
+    item->allowDrop(target, [item, place, dropped] {
+        item->setPosition(place);
+        dropped();
+    });
 }
 
 void NoodlesActivityLayer::onKnobTurnedOn(div* knob, const std::string& side) {
@@ -188,7 +168,7 @@ void NoodlesActivityLayer::onKnobTurnedOn(div* knob, const std::string& side) {
 }
 
 void NoodlesActivityLayer::setPanDraggable() {
-    allowDropInto(panDiv, addHole(asset(PanPicture), PanHole),
+    allowDropInto(panDiv, node("fire_" + burnerSide), PanHole,
                   [this] { prompt(0.5f, "lift_lid", [this] { setLidDraggable(); }); });
 }
 
@@ -213,9 +193,8 @@ void NoodlesActivityLayer::autoOpenLid() {
 }
 
 void NoodlesActivityLayer::onPanLidOpened() {
-    const std::string picture = asset("kitchen_elements/jug_of_water.png");
-    div* jug = addItem(picture, onScreen(0.8f, 0.498f), 10, "jug");
-    allowDropInto(jug, addHole(picture, JugHole), [this, jug] {
+    div* jug = addItem(asset("kitchen_elements/jug_of_water.png"), onScreen(0.8f, 0.498f), 10, "jug");
+    allowDropInto(jug, panDiv, JugHole, [this, jug] {
         pourOut(jug, film(asset("kitchen_elements/pouring_water_frame_{0}.png"), 1, 3, 0.3f));
         after(1.2f, [this] { showNoodlePacket(); });
     });
@@ -225,7 +204,7 @@ void NoodlesActivityLayer::showNoodlePacket() {
     div* packet = addButton(contentNode, asset(PacketPicture, selectedPacket.name), {}, 100, "noodlePacket", {},
                             DivTouchEffect::TouchBegin);
     packet->onClick([this, packet] {
-        lock(packet);
+        packet->lock();
         packet->stopActions();
         packet->run(sequence(fadeOut(0.2f), removeSelf()));
         // One that is caught as it comes in opens where its noodles can be reached.
@@ -243,12 +222,11 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
     };
     addHalf("top")->run(sequence(moveBy(1.5f, {0, 35}), fadeOut(1)));
     Sprite* bottom = addHalf("bottom");
-    const std::string picture = asset("noodle_packet/{0}_noodle.png", selectedPacket.noodleShape);
-    div* block = addItem(picture, position, 10, "noodleSp");
+    div* block = addItem(asset("noodle_packet/{0}_noodle.png", selectedPacket.noodleShape), position, 10, "noodleSp");
     // It lies behind the noodles, which are asked for first.
     div* sachet =
         addItem(asset("seasoning_packet/{0}_seasoning.png", selectedPacket.flavour), position, 9, "seasoningSp");
-    allowDropInto(block, addHole(picture, NoodleHole), [this, bottom, block, sachet] {
+    allowDropInto(block, panDiv, NoodleHole, [this, bottom, block, sachet] {
         bottom->run(fadeOut(0.5f));
         block->run(sequence(moveBy(3, {0, -35}), fadeOut(1)));
         prompt(0, "put_seasoning", [this, sachet] { setSeasoningDraggable(sachet); });
@@ -258,18 +236,18 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
 
 void NoodlesActivityLayer::setSeasoningDraggable(div* sachet) {
     const std::string stem = asset("seasoning_packet/{0}_seasoning", selectedPacket.flavour);
-    allowDropInto(sachet, addHole(stem + ".png", SeasoningHole), [this, sachet, stem] {
+    allowDropInto(sachet, panDiv, SeasoningHole, [this, sachet, stem] {
         pourOut(sachet, film(stem + "_open_{0}.png", 1, 2, 0.4f));
         prompt(2.2f, "stir_pot", [this] { activateSpoonDrag(); });
     });
 }
 
 void NoodlesActivityLayer::activateSpoonDrag() {
-    for (div* utensil : utensils) allowDrop(utensil, panDiv, [this, utensil] { onSpoonDraggedToPan(utensil); });
+    for (div* utensil : utensils) utensil->allowDrop(panDiv, [this, utensil] { onSpoonDraggedToPan(utensil); });
 }
 
 void NoodlesActivityLayer::onSpoonDraggedToPan(div* utensil) {
-    for (div* each : utensils) lock(each);
+    for (div* each : utensils) each->lock();
     stirringUtensil = utensil;
     utensil->setAnchor(0.5f, 0);
     utensil->setPosition(panDiv->position() +
@@ -279,7 +257,7 @@ void NoodlesActivityLayer::onSpoonDraggedToPan(div* utensil) {
 }
 
 void NoodlesActivityLayer::onKnobTurnedOff() {
-    lock(litKnob);
+    litKnob->lock();
     litKnob->run(rotateTo(1, 0));
     Node* fire = node("fire_" + burnerSide);
     fire->stopActions();
@@ -307,10 +285,7 @@ void NoodlesActivityLayer::showNoodleBowl() {
 }
 
 void NoodlesActivityLayer::enablePanDragAfterCooking(Sprite* noodlesInBowl) {
-    // Right above the bowl: that takes a pan which is dropped on the bowl, and also one to its left.
-    Node* hole = addHole(asset(PanPicture), {.selector = "NoodlePanHole"});
-    hole->setPosition(noodlesInBowl->parent()->position() + Point{0, noodlesInBowl->contentSize().height});
-    allowDrop(panDiv, hole, [this, noodlesInBowl] {
+    panDiv->allowDrop(noodlesInBowl->parent(), [this, noodlesInBowl] {
         panDiv->run(together(rotateTo(1, 45), fadeOut(1)));
         noodlesInBowl->run(fadeIn(1));
         after(2.5f, [this] { loadDecorationAndEatingScene(); });
@@ -421,7 +396,7 @@ void NoodlesActivityLayer::eatNoodles() {
     if (!toppingsInBowl.empty()) return;
 
     node("noodle_bowl")->removeChildren();
-    lock(toppingChopsticks);
+    toppingChopsticks->lock();
     noodleChopsticks->run(sequence(wait(2), fadeOut(0.5f)));
     after(2, [this] { completeActivity(); });
 }

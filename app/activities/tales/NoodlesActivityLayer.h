@@ -15,7 +15,6 @@ public:
     };
     // Where a thing goes, over the left and over the right burner.
     struct Hole {
-        std::string_view selector;
         float leftX, rightX, y;
     };
 
@@ -28,7 +27,7 @@ private:
     void loadCookingScene();
     void furnishKitchen(Sprite* picture, const SceneObjectDataSchema& object);
     div* addItem(std::string_view picture, Point at, int z, std::string_view selector);
-    Node* addHole(std::string_view picture, const Hole& hole);
+    void allowDropInto(div* item, Node* target, const Hole& hole, std::function<void()> dropped);
     void onKnobTurnedOn(div* knob, const std::string& side);
     void setPanDraggable();
     void setLidDraggable();

@@ -1,8 +1,6 @@
 // The story at home: the rain at the window, the choice of an umbrella, and its patches.
 #include "activities/umbrella/UmbrellaActivityLayer.h"
 
-#include "controls/interactive/CommonDraggableSprite.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -31,19 +29,13 @@ constexpr float OfferedScale = 0.4f, RoomToSwing = 8, FlightSeconds = 1.5f;
 constexpr Spot Holes[] = {{"circle", {-61, 72}}, {"square", {0, 42}}, {"triangle", {72, 65}}};
 constexpr std::array<Point, 3> PiecePlaces{{{-97, -55}, {99, -55}, {0, -75}}};
 constexpr Point PastHomeButton{34, 0};  // room for the cat's tail
+constexpr float FittingPercent = 20;
 constexpr int CatZ = 5, HoledZ = 1000, PieceZ = 5500, OfferedZ = 10000;
 
 }  // namespace
 
 UmbrellaActivityLayer::UmbrellaActivityLayer(const Url& uri) : ActivityLayer(umbrellaSettings, uri) {
     recordEvent(EventType::ActivityStart, "UmbrellaActivityLayerStart");
-    on(CommonDraggableSprite::PegMatchedEvent,
-       [this](void* piece) { onItemPlaced(static_cast<CommonDraggableSprite*>(piece)); });
-    on(CommonDraggableSprite::WrongPegMatchedEvent, [](void* dropped) {
-        auto* piece = static_cast<CommonDraggableSprite*>(dropped);
-        piece->setPosition(piece->homePosition);
-        playSound("negative_ding_1");
-    });
 }
 
 void UmbrellaActivityLayer::loadView() {
@@ -122,32 +114,38 @@ void UmbrellaActivityLayer::loadStage3() {
     umbrella->setOpacity(0);
     umbrella->run(fadeIn(1));
 
-    std::vector<Ref<Node>> holeSprites;
+    std::vector<Sprite*> holeSprites;
     for (const auto& [shape, offset] : Holes) {
         Sprite* hole = addPicture(contentNode, asset("patch_umbrella/{0}.png", shape), middle + offset, 0, shape);
         hole->setScale(HeldScale);
         hole->setOpacity(0);
-        hole->setName(filled("objectType_{0}", shape));
-        holeSprites.emplace_back(hole);
+        holeSprites.push_back(hole);
     }
     auto places = PiecePlaces;
     std::ranges::shuffle(places, rng());
-    for (const Spot& hole : Holes) {
-        CommonDraggableSprite* piece = CommonDraggableSprite::create();
-        piece->initWithFile(piece->imagePath = asset("patch_umbrella/{0}.png", hole.name));
-        piece->isDraggable = true;
-        piece->pegKey = filled("objectType_{0}", hole.name);
-        piece->targets = holeSprites;
-        piece->setName(hole.name);
-        piece->setPosition(middle + places[holesRemaining++]);
+    for (Sprite* hole : holeSprites) {
+        const std::string shape = DomUtils::getSelector(hole);
+        const Point at = middle + places[holesRemaining++];
+        Sprite* piece = addPicture(contentNode, asset("patch_umbrella/{0}.png", shape), at, PieceZ);
+        piece->setName(shape);
         piece->setOpacity(0);
         piece->run(fadeIn(0.5f));
-        contentNode->add(piece, PieceZ);
+        onDrag(piece, {.dropped = [=, this](const Touch&) {
+                   const auto isOver = [piece](const Sprite* each) {
+                       return DomUtils::spriteOverlapPercentage(each, piece) > FittingPercent;
+                   };
+                   const bool fits = isOver(hole);
+                   if (fits) onItemPlaced(piece, hole->position());
+                   if (!fits && std::ranges::any_of(holeSprites, isOver)) playSound("negative_ding_1");
+                   return fits;
+               }});
     }
     playSoundAlone(clip("help_patch_it_up"));
 }
 
-void UmbrellaActivityLayer::onItemPlaced(Node* piece) {
+void UmbrellaActivityLayer::onItemPlaced(Node* piece, Point hole) {
+    playSound("effect_puzzle_piece_drop");
+    piece->setPosition(hole);
     piece->moveOver(node("umbrellaWithHole"), 0);
     play(sayInTurn({"effect_bubble_2", "shape_" + piece->name()}, 0.2f));
     if (--holesRemaining == 0) onUmbrellaPatched();

@@ -19,7 +19,7 @@ private:
     void umbrellaSelected(const std::string& colour);
     div* umbrellaOf(std::string_view colour) const;
     void loadStage3();
-    void onItemPlaced(Node* piece);
+    void onItemPlaced(Node* piece, Point hole);
     void onUmbrellaPatched();
 
     // --- on the way (UmbrellaActivityLayerWalk.cpp)

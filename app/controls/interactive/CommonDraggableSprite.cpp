@@ -80,8 +80,8 @@ void CommonDraggableSprite::detectOverlapping(Node* sprite) {
     const auto snapshot = targets;
     for (const auto& target : snapshot) {
         if (!target || !target->parent()) continue;
-        float overlap = useMeanOverlap ? DomUtils::dropOverlapPercentage(target, sprite)
-                                       : DomUtils::dropCoveredPercentage(target, sprite);
+        float overlap = useMeanOverlap ? DomUtils::spriteOverlapPercentage(target, sprite)
+                                       : DomUtils::spriteSrcOverlapPercentage(target, sprite);
         bool isOver = overlap > overlapThreshold;
         if (target->name() != pegKey) {
             if (isOver) events().send(WrongPegMatchedEvent, this);

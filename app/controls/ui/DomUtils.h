@@ -67,12 +67,9 @@ public:
     // the games' thresholds are set against that.
     static float rectOverlapPercentage(Rect a, Rect b);
     static float rectSrcOverlapPercentage(Rect source, Rect other);
+    // The same of two nodes, as they are seen on the screen; 0 for null.
     static float spriteOverlapPercentage(const Node* a, const Node* b);
     static float spriteSrcOverlapPercentage(const Node* source, const Node* other);
-    // How well a dropped piece lies on its target, each box starting at its node's position.
-    static float dropOverlapPercentage(const Node* target, const Node* piece);
-    // How much of the target, its box centred on its position, the piece covers.
-    static float dropCoveredPercentage(const Node* target, const Node* piece);
     // The shortest way between the corners and centres of the two boxes.
     static float distance(const Node* a, const Node* b);
     static bool isTouchInsideNode(const Node* node, const Touch& touch);

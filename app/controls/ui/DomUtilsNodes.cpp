@@ -24,11 +24,6 @@ float percentOf(float part, float whole) {
     return whole > 0 ? 100 * part / whole : 0;
 }
 
-// The node's box, beginning at its position whatever its anchor.
-Rect boxFromPosition(const Node* node) {
-    return {node->worldPosition(), node->boundingBox().size()};
-}
-
 std::array<Point, 5> keyPointsOf(Rect r) {
     return {r.origin(), {r.minX(), r.maxY()}, {r.maxX(), r.maxY()}, {r.maxX(), r.minY()}, r.center()};
 }
@@ -44,21 +39,11 @@ float DomUtils::rectSrcOverlapPercentage(Rect source, Rect other) {
 }
 
 float DomUtils::spriteOverlapPercentage(const Node* a, const Node* b) {
-    return a && b ? rectOverlapPercentage(a->boundingBox(), b->boundingBox()) : 0;
+    return a && b ? rectOverlapPercentage(a->worldBox(), b->worldBox()) : 0;
 }
 
 float DomUtils::spriteSrcOverlapPercentage(const Node* source, const Node* other) {
-    return source && other ? rectSrcOverlapPercentage(source->boundingBox(), other->boundingBox()) : 0;
-}
-
-float DomUtils::dropOverlapPercentage(const Node* target, const Node* piece) {
-    return target && piece ? rectOverlapPercentage(boxFromPosition(target), boxFromPosition(piece)) : 0;
-}
-
-float DomUtils::dropCoveredPercentage(const Node* target, const Node* piece) {
-    if (!target || !piece) return 0;
-    Rect box = boxFromPosition(target);
-    return rectSrcOverlapPercentage({box.origin() - box.size().center(), box.size()}, boxFromPosition(piece));
+    return source && other ? rectSrcOverlapPercentage(source->worldBox(), other->worldBox()) : 0;
 }
 
 float DomUtils::distance(const Node* a, const Node* b) {

@@ -178,6 +178,21 @@ void div::onPegMatched(std::function<void()> matched) {
     }
 }
 
+void div::allowDrop(Node* peg, std::function<void()> dropped) {
+    effect_ = DivTouchEffect::DraggableDiv;
+    isDraggable = true;
+    pegNode = peg;
+    onPegMatched([this, dropped = std::move(dropped)] {
+        lock();
+        dropped();
+    });
+}
+
+void div::lock() {
+    pauseClickProcessing();  // first, so that one which a finger still holds goes home
+    isDraggable = false;
+}
+
 void div::pauseClickProcessing() {
     stopListening();
 }
@@ -352,7 +367,7 @@ void div::playTouchSound() {
 
 void div::drop() {
     if (pegNode) {
-        float covered = DomUtils::dropCoveredPercentage(pegNode, this);
+        float covered = DomUtils::spriteSrcOverlapPercentage(pegNode, this);
         logDetail("shadow matched " + std::to_string(covered));
         if (auto matched = pegMatched_; matched && covered >= pegMatchThreshold) matched();
     }

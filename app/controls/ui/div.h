@@ -76,6 +76,9 @@ public:
     // Listens with the present effect, in place of any earlier listener. An empty callback ends that.
     void onClick(std::function<void()> clicked);
     void onPegMatched(std::function<void()> matched);
+    // A piece to drag until it is dropped on this node: there it stays, and can't be moved again.
+    void allowDrop(Node* peg, std::function<void()> dropped);
+    void lock();  // it stands still, and takes no touches
     void pauseClickProcessing();
     void resumeClickProcessing();
     // Clicks when released, at once and without any feedback.

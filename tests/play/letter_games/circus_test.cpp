@@ -27,7 +27,7 @@ int performs(Player& child, const std::string& obstacle, float distance) {
 }
 
 int jumpsThroughTheRings(Player& child) {
-    return performs(child, "left_ring", 130);
+    return performs(child, "left_ring", 110);
 }
 
 Node* interstitialIn(Node* node) {
@@ -52,7 +52,7 @@ TEST(Circus, TheLionClearsBothActsAndKeepsItsScore) {
         child.waitsForWords("jump over the mice");
         EXPECT_TRUE(child.seesText("Hi-Score: " + std::to_string(3 * jumps)));
         const std::size_t atFirst = child.nodeCount();
-        jumps += performs(child, "mouse", 185);
+        jumps += performs(child, "mouse", 165);
         EXPECT_LE(child.nodeCount(), atFirst + 4);  // the banner and its shower
         EXPECT_TRUE(spansTheScreen(child, "ropePart"));
         child.waitsFor("replayButton", 4);
@@ -108,7 +108,7 @@ TEST(Circus, TheAdThatLoadsOnTheTightropeIsShownOnlyAfterAWholeShow) {
             child.waitsFor("ropePart", 4);
             const Ref<Node> loadedAhead = interstitialIn(stage().scene());
             ASSERT_TRUE(loadedAhead);
-            if (clearsTheRope) performs(child, "mouse", 185);
+            if (clearsTheRope) performs(child, "mouse", 165);
             child.waitsFor("replayButton", 25);
             EXPECT_EQ(interstitialIn(stage().scene()), loadedAhead.get());
             EXPECT_EQ(child.reported("showAd", Interstitial), 0);
