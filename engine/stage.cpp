@@ -37,7 +37,7 @@ struct Stage::State {
     float contentScale = 2.4f;
     Ref<Scene> scene, nextScene;
     std::atomic<bool> quitting = false;
-    bool paused = false, inBackground = false, hearsWindow = false;
+    bool inBackground = false, hearsWindow = false;
     unsigned long long steps = 0;
     std::mutex postLock;
     std::vector<std::function<void()>> posted;
@@ -157,7 +157,7 @@ int Stage::run() {
             continue;
         }
         if (due < stepTime) {
-            std::this_thread::sleep_for(std::min<std::chrono::duration<double>>(stepTime - due, 4ms));
+            std::this_thread::sleep_for(stepTime - due);
             continue;
         }
         int steps = std::min(int(due / stepTime), MostStepsAtOnce);
@@ -189,13 +189,6 @@ void Stage::enterForeground() {
     if (Application* application = Application::current()) application->willEnterForeground();
 }
 
-void Stage::pause() {
-    state_->paused = true;
-}
-void Stage::resume() {
-    state_->paused = false;
-}
-
 void Stage::post(std::function<void()> function) {
     std::lock_guard lock(state_->postLock);
     state_->posted.push_back(std::move(function));
@@ -213,7 +206,7 @@ void Stage::reset() {
     posted.clear();  // without the lock: what goes with them may post again
     http().cancelAll();
     state_->quitting = false;
-    state_->paused = state_->inBackground = false;
+    state_->inBackground = false;
     events().cancelTouches();
     schedule().forgetEnded();
     drainReleasePool();

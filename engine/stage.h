@@ -71,8 +71,6 @@ public:
     bool isQuitting() const;
     void enterBackground();  // tells the application, once, and stops the steps
     void enterForeground();
-    void pause();  // actions, timers and updates stand still
-    void resume();
     double seconds() const;  // played so far
     // From any thread; runs on the main thread at the start of the next step.
     void post(std::function<void()> function);

@@ -38,7 +38,6 @@ ZebraActivityLayer::ZebraActivityLayer(const Url& uri) : ActivityLayer(zebraSett
 
 // Only the home button: no suggestions, and the visit isn't counted.
 void ZebraActivityLayer::enterPage() {
-    ColorLayer::onEnter();
     add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
 }
 
