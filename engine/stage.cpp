@@ -37,7 +37,7 @@ struct Stage::State {
     float contentScale = 2.4f;
     Ref<Scene> scene, nextScene;
     std::atomic<bool> quitting = false;
-    bool inBackground = false, hearsWindow = false;
+    bool paused = false, inBackground = false, hearsWindow = false;
     unsigned long long steps = 0;
     std::mutex postLock;
     std::vector<std::function<void()>> posted;
@@ -189,6 +189,14 @@ void Stage::enterForeground() {
     if (Application* application = Application::current()) application->willEnterForeground();
 }
 
+void Stage::pause() {
+    state_->paused = true;
+}
+
+void Stage::resume() {
+    state_->paused = false;
+}
+
 void Stage::post(std::function<void()> function) {
     std::lock_guard lock(state_->postLock);
     state_->posted.push_back(std::move(function));
@@ -206,7 +214,7 @@ void Stage::reset() {
     posted.clear();  // without the lock: what goes with them may post again
     http().cancelAll();
     state_->quitting = false;
-    state_->inBackground = false;
+    state_->paused = state_->inBackground = false;
     events().cancelTouches();
     schedule().forgetEnded();
     drainReleasePool();

@@ -67,6 +67,8 @@ public:
     void draw();                                // one frame
     Image* takePicture();                       // of a frame drawn now; null without a window
     bool savePicture(const std::string& file);  // the same, written as PNG
+    void pause();                               // the scene stands still and hears no touches
+    void resume();
     void quit();                                // ends `run` after this step
     bool isQuitting() const;
     void enterBackground();  // tells the application, once, and stops the steps
