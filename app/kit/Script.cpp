@@ -1,6 +1,5 @@
 #include "kit/Script.h"
 
-#include "common/Speech.h"
 #include "common/Utilities.h"
 
 namespace WhApp::Controls {
@@ -29,14 +28,6 @@ private:
 
 void playSound(const std::string& sound) {
     AudioManager::getInstance()->playSound(sound);
-}
-
-void playSoundAlone(const std::string& sound) {
-    speak(sound);
-}
-
-Action sayAlone(const std::string& sound) {
-    return say(sound);
 }
 
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach) {

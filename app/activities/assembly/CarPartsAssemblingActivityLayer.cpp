@@ -1,7 +1,6 @@
 #include "activities/assembly/CarPartsAssemblingActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {

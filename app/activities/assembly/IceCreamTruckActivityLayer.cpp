@@ -1,6 +1,5 @@
 #include "activities/assembly/IceCreamTruckActivityLayer.h"
 
-#include "common/Speech.h"
 #include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {

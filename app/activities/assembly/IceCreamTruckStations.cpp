@@ -1,6 +1,5 @@
 // The truck's soft-serve dispenser, its syrup bottles and its trays. No stage sets them up by itself.
 #include "activities/assembly/IceCreamTruckActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -80,7 +80,7 @@ void OctopusSMActivityLayer::loadQuiz(std::vector<OAObjectDataSchema> objects) {
 // --- touches
 
 void OctopusSMActivityLayer::enableTouchBehavior(Sprite* picture, const std::string& audioId) {
-    auto grow = [picture] {
+    auto grow = [picture](const Touch&) {
         picture->stopActions();
         picture->setScale(1);
     };

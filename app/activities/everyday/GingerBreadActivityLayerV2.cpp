@@ -1,5 +1,4 @@
 #include "activities/everyday/GingerBreadActivityLayerV2.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

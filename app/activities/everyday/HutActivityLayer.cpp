@@ -1,5 +1,4 @@
 #include "activities/everyday/HutActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,7 +1,6 @@
 #include "activities/everyday/MyLittleDogActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "services/ConfigurationBase.h"
 
 namespace WhApp::ActivityCommon {

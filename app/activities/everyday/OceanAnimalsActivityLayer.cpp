@@ -1,6 +1,5 @@
 #include "activities/everyday/OceanAnimalsActivityLayer.h"
 
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "kit/CornerButtons.h"
 

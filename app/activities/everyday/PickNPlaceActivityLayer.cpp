@@ -1,7 +1,6 @@
 #include "activities/everyday/PickNPlaceActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "platform/PlatformInteropBase.h"
 
 namespace WhApp::ActivityCommon {

@@ -1,7 +1,6 @@
 #include "activities/everyday/ShapesAndColorsActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "platform/PlatformInteropBase.h"
 

@@ -1,6 +1,5 @@
 #include "activities/everyday/TrampolineActivityLayer.h"
 
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {

@@ -1,5 +1,4 @@
 #include "activities/ice_cream/IceCreamActivityLayerV3.h"
-#include "common/Speech.h"
 
 #include "common/PageTurn.h"
 

@@ -1,6 +1,5 @@
 #include "activities/journeys/AlphabetActivityLayer.h"
 
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "platform/Instrumentation.h"
 

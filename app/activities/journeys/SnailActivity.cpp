@@ -2,7 +2,6 @@
 // page of its own. When every seed has been grown, a final page shows the garden.
 #include "activities/journeys/ScenePageLayer.h"
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "platform/DeviceInfoBase.h"
 
 #include <set>

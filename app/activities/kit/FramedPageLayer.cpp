@@ -10,7 +10,6 @@ FramedPageLayer::FramedPageLayer(const FramedPageSettings& page, const Url& uri)
       page_(page) {}
 
 void FramedPageLayer::enterPage() {
-    ColorLayer::onEnter();
     if (page_.isManaged) return;
     Utilities::countScreen(this);
     add(Utilities::createActivityNavigationMenu([] { Navigator::navigateBack(); }, {}), Topmost);

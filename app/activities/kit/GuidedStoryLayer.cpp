@@ -1,6 +1,5 @@
 #include "activities/kit/GuidedStoryLayer.h"
 
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {

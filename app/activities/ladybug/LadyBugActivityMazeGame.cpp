@@ -1,5 +1,4 @@
 #include "activities/ladybug/LadyBugActivityMazeGame.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,5 +1,4 @@
 #include "activities/lessons/AnimalAndSoundActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,7 +1,5 @@
 #include "activities/lessons/CommunityHelpActivityLayer.h"
 
-#include "common/Speech.h"
-
 #include <set>
 
 namespace WhApp::ActivityCommon {

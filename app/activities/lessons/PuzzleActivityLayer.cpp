@@ -1,5 +1,4 @@
 #include "activities/lessons/PuzzleActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,5 +1,4 @@
 #include "activities/lessons/SandCastleActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,5 +1,4 @@
 #include "activities/lessons/SizeComparisionActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,5 +1,4 @@
 #include "activities/lessons/TaskMenuActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,6 +1,5 @@
 #include "activities/letter_games/HelicopterGameActivityLayer.h"
 
-#include "common/Speech.h"
 #include "controls/interactive/InfiniteParallaxNodeV2.h"
 
 namespace WhApp::ActivityCommon {

@@ -1,7 +1,6 @@
 #include "activities/letter_games/LetterGameActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "controls/dialogs/WhLabel.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "storage/DataStore.h"
@@ -139,9 +138,16 @@ void LetterGameActivityLayer::addHearts(const Hearts& look, Point corner) {
 void LetterGameActivityLayer::addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt) {
     lives_ = look.lives;
     addPicture(parent, look.icon, iconAt);
-    addLabel(parent, "X", LifeFontSize, look.color, "")->setPosition(iconAt + Point{sizeOf(look.icon).width, 0});
-    livesLabel_ = addLabel(parent, std::to_string(lives_), LifeFontSize, look.color, "lives");
-    livesLabel_->setPosition(numberAt);
+    auto addText = [&](std::string_view text, Point at) {
+        Label* label = WhLabel::createQuizTextBoldLabel(text, LifeFontSize);
+        label->setTextColor(Utilities::parseHexColor(look.color));
+        label->setPosition(at);
+        parent->add(label);
+        return label;
+    };
+    addText("X", iconAt + Point{sizeOf(look.icon).width, 0});
+    livesLabel_ = addText(std::to_string(lives_), numberAt);
+    DomUtils::setSelector(livesLabel_, "lives");
 }
 
 void LetterGameActivityLayer::loseLife() {

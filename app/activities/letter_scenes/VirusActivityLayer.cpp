@@ -1,5 +1,4 @@
 #include "activities/letter_scenes/VirusActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

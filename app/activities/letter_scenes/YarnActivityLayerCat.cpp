@@ -1,6 +1,5 @@
 // The cat's errand: to the yarn counter in one walk, and back with a ball in two.
 #include "activities/letter_scenes/YarnActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

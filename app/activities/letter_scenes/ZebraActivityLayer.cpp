@@ -1,5 +1,4 @@
 #include "activities/letter_scenes/ZebraActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -39,7 +38,6 @@ ZebraActivityLayer::ZebraActivityLayer(const Url& uri) : ActivityLayer(zebraSett
 
 // Only the home button: no suggestions, and the visit isn't counted.
 void ZebraActivityLayer::enterPage() {
-    ColorLayer::onEnter();
     add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
 }
 

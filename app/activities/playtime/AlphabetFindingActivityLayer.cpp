@@ -1,5 +1,4 @@
 #include "activities/playtime/AlphabetFindingActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,6 +1,5 @@
 #include "activities/playtime/ChristmasActivityLayer.h"
 
-#include "common/Speech.h"
 #include "kit/Filling.h"
 
 namespace WhApp::ActivityCommon {

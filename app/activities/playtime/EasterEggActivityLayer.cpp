@@ -1,5 +1,4 @@
 #include "activities/playtime/EasterEggActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -96,23 +95,13 @@ void EasterEggActivityLayer::addPaintPots() {
 void EasterEggActivityLayer::enableTouchListener(Tool kind, Sprite* tool) {
     const Point grip = kind == Tool::Brush ? shareOf(tool, 0.5f, 0.325f) : shareOf(tool, 0.2f, -0.125f);
     const Point home = tool->position();
-    auto isHeld = std::make_shared<bool>(false);
     auto pickUp = [=](const Touch& touch) {
-        if (*isHeld || !tool->containsWorldPoint(touch.location)) return false;
         tool->setRotation(HeldRotation);
         tool->setPosition(home + grip + Point{0, touch.location.y});
-        return *isHeld = true;
     };
-    auto move = [=, this](const Touch& touch) {
-        displace(tool, touch.location - touch.previousLocation);
-        useTool(kind, touch);
-    };
-    auto putDown = [=](const Touch&) {
-        *isHeld = false;
-        tool->setRotation(0);
-        tool->setPosition(home);
-    };
-    tool->onTouch({.began = pickUp, .moved = move, .ended = putDown, .cancelled = putDown, .swallow = true});
+    auto putDown = [tool] { tool->setRotation(0); };
+    onDrag(tool,
+           {.began = pickUp, .moved = [=, this](const Touch& touch) { useTool(kind, touch); }, .missed = putDown});
 }
 
 void EasterEggActivityLayer::useTool(Tool kind, const Touch& touch) {

@@ -1,5 +1,4 @@
 #include "activities/playtime/ElephantElevatorActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,5 +1,4 @@
 #include "activities/playtime/GarbageActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

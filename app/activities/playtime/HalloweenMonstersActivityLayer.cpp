@@ -1,7 +1,6 @@
 #include "activities/playtime/HalloweenMonstersActivityLayer.h"
 
 #include "common/AppManager.h"
-#include "common/Speech.h"
 #include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {

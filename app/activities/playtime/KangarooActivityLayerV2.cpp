@@ -2,7 +2,6 @@
 
 #include "common/AppManager.h"
 #include "common/Navigator.h"
-#include "common/Speech.h"
 #include "controls/dialogs/WhLabel.h"
 #include "platform/Instrumentation.h"
 #include "storage/DataStore.h"

@@ -1,6 +1,5 @@
 // The order of the kitchen's scenes, and the chef.
 #include "activities/playtime/PizzaActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -125,7 +124,8 @@ void PizzaActivityLayer::gatherInBowl(const std::vector<Node*>& ingredients, con
         if (++dropCount == all) nextSceneAfter(1.5f);
     };
     for (Node* ingredient : ingredients)
-        onDragTo(ingredient, node("bowl"), arrived, {.began = [pickSound] { playSound(pickSound); }});
+        onDragTo(ingredient, node("bowl"), arrived,
+                 {.began = [pickSound](const Touch&) { playSound(pickSound); }});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -1,7 +1,6 @@
 // The choice of dish, and the burger. Their scenes come from a chain of files, of which each names the next.
 #include "activities/playtime/BurgerSceneSchema.h"
 #include "activities/playtime/PizzaActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

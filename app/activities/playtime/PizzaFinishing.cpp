@@ -1,6 +1,5 @@
 // The pizza gets its toppings and herbs, and is baked and cut.
 #include "activities/playtime/PizzaActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,6 +1,5 @@
 // The pizza is chosen, rolled and spread, and its toppings are gathered and chopped.
 #include "activities/playtime/PizzaActivityLayer.h"
-#include "common/Speech.h"
 #include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {

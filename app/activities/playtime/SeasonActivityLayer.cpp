@@ -1,5 +1,4 @@
 #include "activities/playtime/SeasonActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,7 +1,6 @@
 #include "activities/space/GameIntroLayer.h"
 
 #include "common/Navigator.h"
-#include "common/Speech.h"
 #include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {

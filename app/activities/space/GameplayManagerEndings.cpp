@@ -1,7 +1,6 @@
 // How a flight ends: the planet comes near and is introduced, or the last life is lost.
 #include "activities/space/GameplayManager.h"
 #include "activities/space/SpaceActivityScene.h"
-#include "common/Speech.h"
 #include "controls/dialogs/WhLabel.h"
 #include "platform/Instrumentation.h"
 

@@ -2,7 +2,6 @@
 
 #include "activities/space/ToggleSprite.h"
 #include "common/Navigator.h"
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {

@@ -1,5 +1,4 @@
 #include "activities/tales/DoctorActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -100,7 +99,8 @@ void DoctorActivityLayer::stethoscopeMovingListener(Node* stethoscope) {
         return false;
     };
     stethoscope->setVisible(true);
-    onDrag(stethoscope, {.began = [this] { contentNode->stopActions(); }, .dropped = listen, .goesHome = false});
+    onDrag(stethoscope,
+           {.began = [this](const Touch&) { contentNode->stopActions(); }, .dropped = listen, .goesHome = false});
 }
 
 void DoctorActivityLayer::fixingToolTouchListener() {

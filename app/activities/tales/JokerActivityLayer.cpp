@@ -1,5 +1,4 @@
 #include "activities/tales/JokerActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,6 +1,5 @@
 #include "activities/tales/MonkeyActivityLayer.h"
 
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 #include "services/ResourceLoader.h"
 

@@ -1,7 +1,6 @@
 #include "activities/tales/NoodlesActivityLayer.h"
 
 #include "activities/tales/PlacedButton.h"
-#include "common/Speech.h"
 #include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {

@@ -1,5 +1,4 @@
 #include "activities/tales/ParrotActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

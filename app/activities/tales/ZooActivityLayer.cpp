@@ -1,7 +1,6 @@
 #include "activities/tales/ZooActivityLayer.h"
 
 #include "activities/tales/PlacedButton.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

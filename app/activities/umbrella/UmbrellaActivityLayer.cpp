@@ -1,8 +1,6 @@
 // The story at home: the rain at the window, the choice of an umbrella, and its patches.
 #include "activities/umbrella/UmbrellaActivityLayer.h"
 
-#include "common/Speech.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

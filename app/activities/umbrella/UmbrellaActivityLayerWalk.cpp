@@ -1,6 +1,5 @@
 // The way to school, which the child only watches: the puddles, the friend at the bus stop, and goodbye.
 #include "activities/umbrella/UmbrellaActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -82,7 +82,7 @@ void Player::launch(const Tablet& tablet) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setLogReader(writeLog);
     if (!tablet.hasSoundDevice) Audio::useSpeaker(&state_->ears);
-    textures().readPixelsLate();
+    textures().preloadNothing();
     openGraphicsOnDemand();
     stage().setFrameSize(tablet.frame_);
     desktop::prepare({.content = tablet.content_, .data = tablet.data_, .cache = standInCache()});

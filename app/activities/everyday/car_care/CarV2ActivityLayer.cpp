@@ -1,6 +1,5 @@
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
 
-#include "common/Speech.h"
 #include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
@@ -226,9 +225,9 @@ void CarV2ActivityLayer::bringOut(std::string_view name, std::string_view filmNa
     announce(task);
     if (!filmName.empty()) {
         const std::string frames = asset("{0}/{1}_{2}.png", filmName, filmName, "{0}");
-        drag.began = [=, began = drag.began] {
+        drag.began = [=, began = drag.began](const Touch& touch) {
             loopFilm(tool, frames, 2, 4, 0.3f);
-            if (began) began();
+            if (began) began(touch);
         };
         drag.missed = [=, missed = drag.missed] {
             tool->stopActions();

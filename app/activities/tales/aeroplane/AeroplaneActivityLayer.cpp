@@ -1,6 +1,5 @@
 #include "activities/tales/aeroplane/AeroplaneActivityLayer.h"
 
-#include "common/Speech.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {

@@ -1,5 +1,4 @@
 #include "activities/tales/rocket/RocketActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,7 +1,6 @@
 // The countdown and the way up. The rocket stays while the sky slides down; after each stretch a button lights up,
 // and its tap drops a stage.
 #include "activities/tales/rocket/RocketActivityLayer.h"
-#include "common/Speech.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -40,9 +40,7 @@ QuizController* QuizController::createWithUri(const std::string& uri) {
 QuizController::QuizController(const std::string& uri)
     : pageUri_(uri), fullscreenAdThreshold_(config()->getFullscreenAdThreshold()) {}
 
-void QuizController::onEnter() {
-    Node::onEnter();
-    if (std::exchange(hasStarted_, true)) return;  // back on stage
+void QuizController::onFirstEnter() {
     loadQuizList(pageUri_);
     registerEvents();
     LoadQuizLayer(pageUri_);
