@@ -44,7 +44,7 @@ constexpr float SideMargin = 0.35f, SideMarginOfTwo = 1, BottomMargin = 0.3f, To
 struct Collision {
     float upper, lower, pushBack;
 };
-constexpr Collision OfBoy{0, 0.5f, 0.5f}, OfBoyWithCompanion{0, 0.3f, 0.5f}, OfGirl{0.08f, 0.1f, 0.1f};
+constexpr Collision OfBoyWithCompanion{0, 0.3f, 0.5f}, OfGirl{0.08f, 0.1f, 0.1f};
 constexpr float CompanionPushBack = 0.703f;
 
 Point stepTowards(Arrow arrow) {
@@ -164,7 +164,7 @@ void RoadSafetyActivityLayer::watchForCollisions() {
 void RoadSafetyActivityLayer::detectCollision() {
     Node* walker = node(screen->walker);
     Node* companion = screen->companion.empty() ? nullptr : node(screen->companion);
-    const Collision& collision = companion ? OfBoyWithCompanion : screen->walker == "girl" ? OfGirl : OfBoy;
+    const Collision& collision = companion ? OfBoyWithCompanion : OfGirl;
     for (const Node* vehicle : DomUtils::querySelectorAll(contentNode, Vehicle)) {
         const Rect box = vehicle->boundingBox();
         if (!box.contains(below(walker, collision.upper)) || !box.contains(below(walker, collision.lower))) continue;
