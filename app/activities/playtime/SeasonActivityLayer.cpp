@@ -19,12 +19,6 @@ constexpr float LeafThickness = 5, EdgeMargin = 6, ClearOfHomeButton = 68;
 constexpr int ButterflyKinds = 2, LeafKinds = 3;
 constexpr int OfferZ = 10, SnowmanZ = 10, SnowmanBarZ = 15, CollectibleZ = 50, DressBarZ = 100;
 
-std::string_view takeFirst(std::deque<std::string_view>& list) {
-    const std::string_view first = list.front();
-    list.pop_front();
-    return first;
-}
-
 }  // namespace
 
 const SeasonActivityLayer::Season SeasonActivityLayer::Seasons[] = {
@@ -101,10 +95,18 @@ div* SeasonActivityLayer::addTapTarget(Node* parent, const std::string& picture,
     return target;
 }
 
-div* SeasonActivityLayer::offer(Node* bar, const std::string& picture, std::function<void()> tapped) {
-    div* target = addTapTarget(bar, picture, bar->contentSize().center(), OfferZ, [tapped](div*) { tapped(); });
-    DomUtils::setSelector(target, "offered");
-    return target;
+void SeasonActivityLayer::offer(Node* bar, const Offers& offers, std::size_t index) {
+    bar->removeChildren();
+    bar->setVisible(index < offers.names.size());
+    if (index == offers.names.size()) return offers.then();
+    const std::string_view name = offers.names[index];
+    const auto take = [=, this](div*) {
+        offers.taken(name);
+        after(offers.pause, [=, this] { offer(bar, offers, index + 1); });
+    };
+    div* offered = addTapTarget(bar, filled(offers.picture, name), bar->contentSize().center(), OfferZ, take);
+    DomUtils::setSelector(offered, "offered");
+    offered->setScale(offers.scale);
 }
 
 // The places are those of a wide screen; a narrow one would leave the last butterflies out of reach.
@@ -115,22 +117,12 @@ Point SeasonActivityLayer::keptInSight(Point place, Size size) const {
 // --- dressing
 
 void SeasonActivityLayer::showDressBar() {
-    pendingCloths.assign(season().garments.begin(), season().garments.end());
     const std::string bar = asset("{0}/dress/bar_dress/bar.png", season().name);
-    checkAndShowNextCloth(addPicture(contentNode, bar, onScreen(0.75f, 0.4f), DressBarZ));
-}
-
-void SeasonActivityLayer::checkAndShowNextCloth(Node* bar) {
-    if (pendingCloths.empty()) {
-        bar->remove();
-        return tell(season().handOver, [this] { (this->*season().game)(); });
-    }
-    bar->removeChildren();
-    const std::string_view garment = takeFirst(pendingCloths);
-    offer(bar, asset("{0}/dress/bar_dress/{1}_{2}.png", season().name, season().name, garment), [this, bar, garment] {
-        changeCloth(garment);
-        checkAndShowNextCloth(bar);
-    });
+    offer(addPicture(contentNode, bar, onScreen(0.75f, 0.4f), DressBarZ),
+          {.names = season().garments,
+           .picture = asset("{0}/dress/bar_dress/{1}_{2}.png", season().name, season().name, "{0}"),
+           .taken = [this](std::string_view garment) { changeCloth(garment); },
+           .then = [this] { tell(season().handOver, [this] { (this->*season().game)(); }); }});
 }
 
 void SeasonActivityLayer::changeCloth(std::string_view garment) {
@@ -162,25 +154,18 @@ void SeasonActivityLayer::onButterFlyClicked(div* butterfly) {
 void SeasonActivityLayer::makeLemonade() {
     if (!loadScene(filled(SceneFile, "summer_lemonade"), {"bar"})) return;
     placeObjects();
-    pendingItems = {"water", "lemon", "honey"};
-    checkAndShowNextIngredient(node("bar"));
-}
-
-void SeasonActivityLayer::checkAndShowNextIngredient(Node* bar) {
-    bar->removeChildren();
-    bar->setVisible(!pendingItems.empty());
-    if (pendingItems.empty()) {
-        showAtWork("mixing", 2.6f);
-        return endSeasonAfter(1.5f);
-    }
-    const std::string_view ingredient = takeFirst(pendingItems);
-    offer(bar, asset("summer/activity/bar_ingredient/{0}.png", ingredient),
-          [this, bar, ingredient] { onIngredientClick(bar, ingredient); });
-}
-
-void SeasonActivityLayer::onIngredientClick(Node* bar, std::string_view ingredient) {
-    if (showAtWork(ingredient, 1.2f)) speak(clip("summer/instruction/{0}", ingredient));
-    after(1.6f, [this, bar] { checkAndShowNextIngredient(bar); });
+    offer(node("bar"), {.names = {"water", "lemon", "honey"},
+                        .picture = asset("summer/activity/bar_ingredient/{0}.png"),
+                        .taken =
+                            [this](std::string_view ingredient) {
+                                if (showAtWork(ingredient, 1.2f)) speak(clip("summer/instruction/{0}", ingredient));
+                            },
+                        .pause = 1.6f,
+                        .then =
+                            [this] {
+                                showAtWork("mixing", 2.6f);
+                                endSeasonAfter(1.5f);
+                            }});
 }
 
 // The object appears, moves and fades, and what it leaves in the jug stays. False when the scene hasn't got it.
@@ -221,22 +206,16 @@ void SeasonActivityLayer::makeSnowman() {
     addPicture(contentNode, body, onScreen(0.65f, 0.1f) + Point{0, sizeOf(body).height / 2}, SnowmanZ, "snowman");
     const std::string bar = asset("summer/activity/bar_ingredient/bar.png");
     const Point atEdge = onScreen(1, 0.55f) - Point{0.55f * sizeOf(bar).width, 0};
-    pendingItems = {"buttons", "cap", "hand", "nose", "scalf"};
-    checkAndShowNextPart(addPicture(contentNode, bar, atEdge, SnowmanBarZ, "bar"));
-}
-
-void SeasonActivityLayer::checkAndShowNextPart(Node* bar) {
-    bar->removeChildren();
-    bar->setVisible(!pendingItems.empty());
-    if (pendingItems.empty()) return endSeasonAfter(1.5f);
-    const std::string_view part = takeFirst(pendingItems);
-    const std::string picture = asset("winter/activity/bar_assets/winter_{0}.png", part);
-    offer(bar, picture, [this, bar, part] { onSnowmanPartClicked(bar, part); })->setScale(0.5f);
-}
-
-void SeasonActivityLayer::onSnowmanPartClicked(Node* bar, std::string_view part) {
-    addPictureInCenter(node("snowman"), asset("winter/activity/snowman_{0}.png", part));
-    after(0.1f, [this, bar] { checkAndShowNextPart(bar); });
+    const auto putOn = [this](std::string_view part) {
+        addPictureInCenter(node("snowman"), asset("winter/activity/snowman_{0}.png", part));
+    };
+    offer(addPicture(contentNode, bar, atEdge, SnowmanBarZ, "bar"),
+          {.names = {"buttons", "cap", "hand", "nose", "scalf"},
+           .picture = asset("winter/activity/bar_assets/winter_{0}.png"),
+           .taken = putOn,
+           .pause = 0.1f,
+           .then = [this] { endSeasonAfter(1.5f); },
+           .scale = 0.5f});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -4,8 +4,6 @@
 
 #include "activities/kit/ActivityLayer.h"
 
-#include <deque>
-
 namespace WhApp::ActivityCommon {
 
 class SeasonActivityLayer : public ActivityLayer {
@@ -27,6 +25,14 @@ private:
         Lines finale;
     };
     static const Season Seasons[];
+    struct Offers {  // things that lie in a bar one after the other
+        std::vector<std::string_view> names;
+        std::string picture;  // with "{0}" for the name
+        std::function<void(std::string_view)> taken;
+        float pause = 0;  // until the next
+        std::function<void()> then;
+        float scale = 1;
+    };
     const Season& season() const;
 
     void loadView() override;
@@ -35,30 +41,24 @@ private:
     void endSeasonAfter(float seconds);
 
     div* addTapTarget(Node* parent, const std::string& picture, Point at, int z, std::function<void(div*)> tapped);
-    div* offer(Node* bar, const std::string& picture, std::function<void()> tapped);
+    void offer(Node* bar, const Offers& offers, std::size_t index = 0);
     Point keptInSight(Point place, Size size) const;
 
     void showDressBar();
-    void checkAndShowNextCloth(Node* bar);
     void changeCloth(std::string_view garment);
 
     void countButterFly();
     void onButterFlyClicked(div* butterfly);
 
     void makeLemonade();
-    void checkAndShowNextIngredient(Node* bar);
-    void onIngredientClick(Node* bar, std::string_view ingredient);
     bool showAtWork(std::string_view objectId, float seconds);
 
     void collectLeaves();
     void onLeafClicked(div* leaf);
 
     void makeSnowman();
-    void checkAndShowNextPart(Node* bar);
-    void onSnowmanPartClicked(Node* bar, std::string_view part);
 
     std::size_t seasonIndex = 0;
-    std::deque<std::string_view> pendingCloths, pendingItems;
     int caughtButterflies = 0, leavesLeft = 0;
 };
 
