@@ -136,10 +136,10 @@ void AttributeBasedQuizLayer::prepareAttributeBasedDataStructures() {
             AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
             if (!record) continue;
             for (const std::string& key : keys) {
-                const bool bothHaveKey = targetRecord->attributes.contains(key) && record->attributes.contains(key);
-                // From here on both have it, if only empty: a quiz with holes judges all its sprites by the
-                // rules for holes.
-                if (targetRecord->attributes[key] != record->attributes[key] || !bothHaveKey) continue;
+                // Who lacks the key gets an empty one: a quiz with holes judges all its sprites by the rules for holes.
+                const auto [targetValue, isNewToTarget] = targetRecord->attributes.try_emplace(key);
+                const auto [value, isNew] = record->attributes.try_emplace(key);
+                if (isNewToTarget || isNew || targetValue->second != value->second) continue;
                 if (!isInSolutionSet(sprite)) {
                     sprite->targetNode = target;
                     target->targetNode = sprite;
