@@ -145,6 +145,14 @@ TEST(Shelves, ATileWithoutItsGameLeavesTheOthersWorking) {
     });
 }
 
+TEST(Shelves, OnlyGamesLieInTheSubmarine) {
+    play::play([](Player& child) {
+        child.opens(uriOf("action"));
+        child.waitsForPicture("action_popping");
+        EXPECT_FALSE(child.seesPicture("more_games_button"));
+    });
+}
+
 class TileList : public testing::TestWithParam<const char*> {};
 
 TEST_P(TileList, ItsLastTileOpensAndEachPageStaysWhereItWasLeft) {

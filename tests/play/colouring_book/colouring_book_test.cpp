@@ -219,6 +219,18 @@ TEST(FramedPages, ReportTheirVisitCountAsAScreenAndStayWhileAnAdIsRetried) {
     }
 }
 
+TEST(ColouringBook, TheHouseDoesNotLeadBackThroughItsPages) {
+    play::play([](Player& child) {
+        child.opensGame(Selection);
+        presses(child, "pages/fish");
+        presses(child, "tracing_menu_icon");
+        EXPECT_TRUE(isOn(child, Selection));
+        presses(child, "pages/fish");
+        presses(child, "home_button");
+        EXPECT_TRUE(isOn(child, "id=Tallycove"));
+    });
+}
+
 // --- the octopus's shadows
 
 // The two that wait in the box.
