@@ -67,8 +67,8 @@ TEST(ClusterFile, SkillGroupsKeepOnlySmallTilesAndStayWhenEmpty) {
     EXPECT_TRUE(data->skillGroups[1].components.empty());
 }
 
-TEST(PageFile, AMissingPanelHasNoClusters) {
+TEST(PageFile, WithoutAPanelItIsNoPage) {
     JsonDictionary dictionary;
     dictionary.initWithDescription(R"({"id": "x"})");
-    EXPECT_TRUE(HomePageLayerController::parsePageDataJson(dictionary).panel->clusters.empty());
+    EXPECT_EQ(HomePageLayerController::parsePageDataJson(dictionary), nullptr);
 }

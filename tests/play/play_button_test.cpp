@@ -83,7 +83,7 @@ TEST(PlayButton, LeadsThroughAllOfferedQuizzesWithoutABlankScreen) {
             if (Solved.contains(quiz->id))
                 stickers += winsAndGoesOn(child);
             else
-                child.taps("nextButton");
+                child.tapsPicture("next_button_4");  // a book has a "nextButton" of its own, for its pages
         }
         looksAt(child, offered.front()->id);
         EXPECT_GT(stickers, 0);

@@ -54,6 +54,7 @@ void BabyAmbientMusicActivityLayer::loadView() {
     }
     loadChromeElements();
     playBackgroundMusic();
+    run(say("ambient_tap_an_arrow"));
 }
 
 // The buttons lie on the layer, where they outlast each scenery.

@@ -190,7 +190,8 @@ void TrainActivityLayer::throwWrongObject(Sprite* item) {
     item->moveOver(contentNode, ThrownZ);
     item->setScale(trainNode->scale());
     const float halfClaw = claw->contentSize().height / 2;
-    const Point above{item->position().x, claw->position().y}, grip = item->position() + Point{0, halfClaw};
+    const Point above{item->position().x, claw->position().y};
+    const Point grip = item->position() + Point{0, halfClaw - item->boundingBox().height / 2};  // round all of it
     const Point release{dumpster->position().x, grip.y}, away{release.x, visibleSize.height + halfClaw};
     auto travel = [](Point from, Point to) { return moveTo(from.distanceTo(to) / ClawSpeed, to); };
     auto letGo = [item, dumpster] {

@@ -1,6 +1,5 @@
 #include "quiz/building/FillShapeHolesQuiz.h"
 
-#include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -13,6 +12,7 @@ namespace {
 
 const QuizRow<FillShapeHolesQuiz> row("FillShapeHolesQuiz");
 
+constexpr const char* FaceImage = "common/building/square_face.png";
 constexpr int OptionCount = 3, PieceZ = 500;
 constexpr float Margin = 26, FaceBottom = 10;
 constexpr Size CellMargin{40, 40};
@@ -38,7 +38,7 @@ AttributeQuizSchema* FillShapeHolesQuiz::getData() {
     addHoleAndPiece(quiz, eyeObject, leftEye, optionCells[0]);
     addHoleAndPiece(quiz, eyeObject, partOf(faceRect, 0.5f, 0.5f, 0.5f, 0.5f), optionCells[1]);
     addHoleAndPiece(quiz, mouthObject, partOf(faceRect, 0, 0, 1, 0.5f), optionCells[2]);
-    quiz->add(createGridSprite(faceRect, 1, 1, ColorPicker::WHITE, ColorPicker::CRIMSON));
+    quiz->add(createBackgroundSprite(FaceImage, faceRect.center()));
     firstPiece_ = optionCells[0].center();
     firstEye_ = leftEye.center();
     return quiz;

@@ -31,10 +31,7 @@ AttributeQuizSchema* ShapesMatchingQuiz::getData() {
     const std::string targetValue = RealWorldObjectMetaInfoStore::getObjectProperty(target, quizSet->customKey1);
     requireContent(targetValue == target->shape, "\"" + quizSet->customKey1 + "\" doesn't tell a shape");
 
-    // The spoken question's id has the shape's name in the child's language.
-    QuizTextsSchema texts = *quizSet;
-    texts.bgMusic = ResourceLoader::format(texts.bgMusic, resourceLoader->getLocString(targetValue));
-    AttributeQuizSchema* quiz = createQuizSchema(texts, targetValue);
+    AttributeQuizSchema* quiz = createQuizSchema(*quizSet, targetValue);
     quiz->hintsEnabled = true;
     createObjectSprites(quiz, targetValue, options);
 

@@ -35,7 +35,6 @@ private:
     void showCloudAnimation();
     void showSeaAnimation();
     void showSpaceAnimation();
-    Action motionOf(const Node* drawing) const;
 };
 
 }  // namespace WhApp::Quiz

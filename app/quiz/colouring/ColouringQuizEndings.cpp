@@ -29,37 +29,30 @@ Sprite* addDecoration(Node* layer, const std::string& objectId, Decoration decor
 }  // namespace
 
 void ColouringQuiz::animateResultAndCallComplete() {
-    const std::string& type = picture.animationType;
-    float completionDelay = type == "backAndForthAnimation" ? 2.5f : 1;
-    if (type == "flyCloud") {
-        showCloudAnimation();
-    } else if (type == "seaAnimation") {
-        showSeaAnimation();
-        completionDelay = 2;
-    } else if (type == "spaceAnimation") {
-        showSpaceAnimation();
-        completionDelay = 2.5f;
-    } else if (Node* drawing = findNode("quiz")) {
-        if (const Action motion = motionOf(drawing))
-            drawing->run(motion);
-        else
-            showSparkleAnimation(drawing);
-    }
-    completeAfter(completionDelay);
-}
-
-// None when the picture's ending is no motion.
-Action ColouringQuiz::motionOf(const Node* drawing) const {
-    const std::string& type = picture.animationType;
+    Node* drawing = findNode("quiz");
     const auto [x, y] = drawing->position();
     const float width = drawing->contentSize().width;
-    if (type == "rotate" || type == "rotation") return rotateBy(1, 360);
-    if (type == "bounce") return jumpTo(1, {x + 80, y - 10}, 30, 3);
-    if (type == "moveLeft") return moveTo(1, {-(canvasOrigin.x + width), y});
-    if (type == "moveRight") return moveTo(1, {canvasSize.width + width, y});
-    if (type == "backAndForthAnimation")
-        return repeat(2, sequence(moveTo(0.7f, {x - 30, y}), moveTo(0.7f, {x + 30, y})));
-    return {};
+    const auto moves = [drawing](Action way) { return [drawing, way] { drawing->run(way); }; };
+    struct Ending {
+        float seconds;
+        std::function<void()> play;
+    };
+    const std::map<std::string_view, Ending> endings{
+        {"rotate", {1, moves(rotateBy(1, 360))}},
+        {"rotation", {1, moves(rotateBy(1, 360))}},
+        {"bounce", {1, moves(jumpTo(1, {x + 80, y - 10}, 30, 3))}},
+        {"moveLeft", {1, moves(moveTo(1, {-(canvasOrigin.x + width), y}))}},
+        {"moveRight", {1, moves(moveTo(1, {canvasSize.width + width, y}))}},
+        {"backAndForthAnimation",
+         {2.5f, moves(repeat(2, sequence(moveTo(0.7f, {x - 30, y}), moveTo(0.7f, {x + 30, y}))))}},
+        {"flyCloud", {1, [this] { showCloudAnimation(); }}},
+        {"seaAnimation", {2, [this] { showSeaAnimation(); }}},
+        {"spaceAnimation", {2.5f, [this] { showSpaceAnimation(); }}},
+    };
+    const auto named = endings.find(picture.animationType);
+    const Ending ending = named == endings.end() ? Ending{1, [&] { showSparkleAnimation(drawing); }} : named->second;
+    ending.play();
+    completeAfter(ending.seconds);
 }
 
 void ColouringQuiz::showSparkleAnimation(Node* drawing) const {

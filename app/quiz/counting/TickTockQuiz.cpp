@@ -45,7 +45,7 @@ AttributeQuizSchema* TickTockQuiz::getData() {
         PotpourriSprite::createTextSpriteUri("quizchrome_set1_watch_rectangle", askedTime, ColorPicker::ORANGE, 0),
         partOf(canvas(), 0, 0, 1, DigitalClockHeightRatio).center()));
     plate->isReference = true;
-    plate->touchAudioId = resourceLoader->getAudio(timeAudioId_);
+    plate->touchAudioId = timeAudioId_;
     once(2.5f, "PlayTimeAudioCallback", [this] { playSound(timeAudioId_); });
     return quiz;
 }

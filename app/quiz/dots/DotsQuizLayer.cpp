@@ -265,15 +265,11 @@ void DotsQuizLayer::startSecondStage(const std::string& image) {
 }
 
 void DotsQuizLayer::logStage(EventType type) const {
-    static const std::map<EventType, std::string> Words{{EventType::quizStart, "start"},
-                                                        {EventType::quizComplete, "complete"},
-                                                        {EventType::quizExit, "exit"},
-                                                        {EventType::quizSkip, "skip"}};
     const std::string_view activity = currentStage_ == 1 ? "connecting" : settings_.secondStage;
-    QuizReport report{.context = filled("{0}_image_{1}_{2}", activity, imageName_, Words.at(type))};
+    QuizReport report{.context = filled("{0}_image_{1}", activity, imageName_) + "_{0}"};
     if (!settings_.secondStage.empty()) {
-        report.more["stage"] = filled("{0}_stage_{1}_{2}", quizName, currentStage_, Words.at(type));
-        Utilities::tolower(report.more["stage"]);
+        std::string& stage = report.more["stage"] = filled("{0}_stage_{1}", quizName, currentStage_) + "_{0}";
+        Utilities::tolower(stage);
     }
     logQuizEvent(type, report);
 }

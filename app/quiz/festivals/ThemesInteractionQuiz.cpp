@@ -73,7 +73,7 @@ AttributeSpriteSchema* ThemesInteractionQuiz::createLightOrCookie(const RealWorl
         const QuizObjects shapes = objectsOfSet(quizSet->customKey3);
         record->object = anyOf(shapes);
         record->imageUri = record->object->imageUri;
-        record->touchAudioId = resourceLoader->getAudio(record->object->name);
+        record->touchAudioId = record->object->name;
     }
     return record;
 }

@@ -19,6 +19,21 @@ bool isDecorative(const Node* sprite) {
     return !record || record->isDecorative;
 }
 
+Rect coreOf(const Node* sprite) {
+    const Rect box = sprite->boundingBox();
+    return Rect(box.origin() + box.size().center() * 0.1f, box.size() * 0.9f);
+}
+
+// Of two that rise, the lower one would cover the other, or be covered. What a finger holds is in nobody's way.
+bool hasCaughtUp(const AttributeQuizBaseSprite* sprite, const AttributeBasedQuizLayer::QuizSprites& sprites) {
+    if (isDecorative(sprite)) return false;
+    return std::ranges::any_of(sprites, [sprite, core = coreOf(sprite)](AttributeQuizBaseSprite* other) {
+        return other != sprite && other->isTouchable && !other->touchActive && !other->floatSuspended &&
+               other->position().y >= sprite->position().y && other->hasVelocityY() && !isDecorative(other) &&
+               coreOf(other).intersects(core);
+    });
+}
+
 float gapAbove(const Rect& box) {
     return Utilities::getVisibleOrigin().y + Utilities::getVisibleSize().height - box.maxY();
 }
@@ -59,7 +74,11 @@ bool AttributeBasedQuizLayer::load(AvailableQuizTypeSetSchema* play) {
 }
 
 void AttributeBasedQuizLayer::tick(float seconds) {
-    for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->tick(seconds);
+    for (AttributeQuizBaseSprite* sprite : quizSprites) {
+        const Point before = sprite->position();
+        sprite->tick(seconds);
+        if (sprite->position().y > before.y && hasCaughtUp(sprite, quizSprites)) sprite->setPosition(before);
+    }
 }
 
 void AttributeBasedQuizLayer::cleanUp() {
@@ -136,10 +155,10 @@ void AttributeBasedQuizLayer::prepareAttributeBasedDataStructures() {
             AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
             if (!record) continue;
             for (const std::string& key : keys) {
-                const bool bothHaveKey = targetRecord->attributes.contains(key) && record->attributes.contains(key);
-                // From here on both have it, if only empty: a quiz with holes judges all its sprites by the
-                // rules for holes.
-                if (targetRecord->attributes[key] != record->attributes[key] || !bothHaveKey) continue;
+                // Who lacks the key gets an empty one: a quiz with holes judges all its sprites by the rules for holes.
+                const auto [targetValue, isNewToTarget] = targetRecord->attributes.try_emplace(key);
+                const auto [value, isNew] = record->attributes.try_emplace(key);
+                if (isNewToTarget || isNew || targetValue->second != value->second) continue;
                 if (!isInSolutionSet(sprite)) {
                     sprite->targetNode = target;
                     target->targetNode = sprite;

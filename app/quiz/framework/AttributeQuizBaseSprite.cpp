@@ -102,11 +102,7 @@ void AttributeQuizBaseSprite::onTouchesEnded(const Touches& touches) {
     wasTouched = true;
     if (!touchActive) letGo();  // else another finger is still on it
     if (isFillable) floodFill(touches.front().location);
-    if (releaseAudioId.find('.') != std::string::npos) {
-        AudioManager::getInstance()->playEffect(releaseAudioId);
-    } else if (!releaseAudioId.empty()) {
-        AudioManager::getInstance()->playAudioFromId(releaseAudioId);
-    }
+    AudioManager::getInstance()->playSound(releaseAudioId);
     // A line that ends where it began joins nothing.
     if (isMatchingSprite) wasTouched = false;
 }

@@ -171,7 +171,8 @@ QuizReport QuizBaseLayer::getQuizReport(EventType) const {
 }
 
 void QuizBaseLayer::logQuizEvent(EventType type, const QuizReport& report) const {
-    EventParameters parameters(report.more.begin(), report.more.end());
+    EventParameters parameters;
+    for (const auto& [name, value] : report.more) parameters[name] = Utilities::format(value, wordFor(type));
     parameters["quizName"] = quizName;
     if (!report.context.empty()) parameters["context"] = Utilities::format(report.context, wordFor(type));
     if (report.event) {

@@ -39,7 +39,7 @@ struct QuizOpening {
     std::function<int(std::size_t count)> chooseSet;
 };
 
-// What analytics hears of an event of the quiz, beside its "quizName".
+// What analytics hears of an event of the quiz, beside its "quizName". A "{0}" becomes "start", "complete" ...
 struct QuizReport {
     std::string context;             // a "{0}" in it becomes "start", "complete", "exit" or "skip"; empty: none
     std::optional<EventType> event;  // adds "event": the names of the quiz and of this type, in small letters

@@ -140,8 +140,7 @@ void LineMatchQuiz::onCorrectSpriteMatch(Sprite* start, Sprite*) {
     correctAttempt();
 }
 
-void LineMatchQuiz::onWrongSpriteMatch(Sprite* start, Sprite*) {
-    if (start->worldBox().contains(lineEnd)) return;  // a tap, to hear the item, is no mistake
+void LineMatchQuiz::onWrongSpriteMatch(Sprite*, Sprite*) {
     wrongAttempt();
     playSound("negative_ding_3");
 }

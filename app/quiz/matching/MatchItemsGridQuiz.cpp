@@ -159,6 +159,7 @@ void MatchItemsGridV2Quiz::setupGridElements(AttributeQuizSchema* quiz, const Gr
         picture->fitSize = questionCell - Padding;
         picture->dropScale = Utilities::getScaleF(sizeOf(targets[cell]->imageUri), targetSize);
         picture->touchAudioId = quizSet->customKey4 + "_" + Utilities::getCanonicalName("alphabet", partner->name);
+        picture->touchDownAudioId = picture->touchAudioId;  // to know where to drag it
     }
 }
 

@@ -31,9 +31,7 @@ AttributeQuizSchema* ComparisonQuiz::getData() {
     const bool asksForGreater = numberFromTo(0, 1) == 0;
     const bool answerIsLeft = (leftCount > rightCount) == asksForGreater;
 
-    QuizTextsSchema texts = *quizDescription;
-    texts.bgMusic = texts.question;
-    AttributeQuizSchema* quiz = createQuizSchema(askingFor(texts, asksForGreater ? "greater" : "lesser"));
+    AttributeQuizSchema* quiz = createQuizSchema(askingFor(*quizDescription, asksForGreater ? "greater" : "lesser"));
 
     const GridSchema fishGrid = gridOver(partOf(canvas(), 0, 0.1f, 1, 0.8f), 1, 3);
     auto* bigFish =

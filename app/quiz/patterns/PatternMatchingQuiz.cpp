@@ -13,12 +13,17 @@ namespace {
 const QuizRow<PatternMatchingQuiz> row("PatternMatchingQuiz");
 const QuizRow<PatternMatchingQuizV3> rowV3("PatternMatchingQuizV3");
 
-PatternMatchingQuiz::Kind rowOfFive;
-PatternMatchingQuiz::Kind rowOfSix{.destinationCount = 6, .startsEasy = false};
+constexpr PatternMatchingQuiz::Kind rowOfFive;
+constexpr PatternMatchingQuiz::Kind rowOfSix{.destinationCount = 6, .startsEasy = false};
+
+// For as long as the app runs.
+std::map<std::string, int> playCounts;  // by quiz
+std::size_t backgroundIndex = 0;
 
 // The simplest comes first, and the only one with three things last.
+constexpr std::array<std::size_t, 6> ThreeOfEach{0, 0, 0, 1, 1, 1};
 constexpr std::array<std::size_t, 6> Patterns[] = {
-    {0, 1, 0, 1, 0, 1}, {0, 0, 1, 0, 0, 1}, {0, 1, 1, 0, 1, 1}, {0, 0, 0, 1, 1, 1}, {0, 1, 2, 0, 1, 2}};
+    {0, 1, 0, 1, 0, 1}, {0, 0, 1, 0, 0, 1}, {0, 1, 1, 0, 1, 1}, ThreeOfEach, {0, 1, 2, 0, 1, 2}};
 constexpr int EasyPlays = 10;
 constexpr std::string_view SetOfPairs = "colored_shapes_set28";
 
@@ -89,7 +94,7 @@ void PatternMatchingQuiz::setUpQuizParameters() {
     else
         std::ranges::shuffle(objects_, rng());
 
-    const bool isEasy = kind_.startsEasy && ++kind_.playCount <= EasyPlays;
+    const bool isEasy = kind_.startsEasy && ++playCounts[quizName] <= EasyPlays;
     pattern_ = Patterns[isEasy ? 0 : randomBelow(int(std::size(Patterns)) - (hasPairs ? 1 : 0))];
     requireContent(objects_.size() > std::ranges::max(pattern_), quizSet->id + " has too few things for a pattern");
 }
@@ -100,7 +105,7 @@ PatternMatchingQuiz::Objects PatternMatchingQuiz::getOptionObjects() const {
     std::vector<int> given = {int(pattern_[kind_.destinationCount - 1])};
     if (int(pattern_.back()) != given.front()) given.push_back(int(pattern_.back()));
     // After "AAAB" the first thing would be as good a guess as the answer, so it isn't offered.
-    const bool isOpenEnded = std::ranges::is_sorted(pattern_) && objects_.size() > kind_.optionCount;
+    const bool isOpenEnded = pattern_ == ThreeOfEach && objects_.size() > kind_.optionCount;
     Objects options;
     for (int index : numbersAmongOthers(given, isOpenEnded ? 1 : 0, int(objects_.size()) - 1, kind_.optionCount))
         options.push_back(objects_[std::size_t(index)]);
@@ -122,7 +127,7 @@ void PatternMatchingQuiz::loadBackground() {
     Sprite* background = findSprite(this, "realworld_scene_background");
     if (!background || std::ranges::count(SetsWithChangingBackground, quizSet->id) == 0) return;
     background->setTexture(filled("common/backgrounds/background_fullbleed/{0}.png",
-                                  fullBleedBackgrounds[kind_.backgroundIndex++ % fullBleedBackgrounds.size()]));
+                                  fullBleedBackgrounds[backgroundIndex++ % fullBleedBackgrounds.size()]));
 }
 
 void PatternMatchingQuiz::onSolutionSpriteClicked(Node* option) {

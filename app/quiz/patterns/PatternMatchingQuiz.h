@@ -9,14 +9,11 @@ namespace WhApp::Quiz {
 
 class PatternMatchingQuiz : public AttributeBasedQuizLayer {
 public:
-    // How the pattern quizzes differ. Each has one, for as long as the app runs.
-    struct Kind {
+    struct Kind {  // how the pattern quizzes differ
         std::size_t destinationCount = 5, optionCount = 4;
         bool startsEasy = true;  // the first plays have the simplest pattern, and pairs stay together
         float itemScale = 1;
         float secondsBeforeLeaving = 1;
-        int playCount = 0;
-        std::size_t backgroundIndex = 0;
     };
 
     PatternMatchingQuiz();
@@ -26,7 +23,7 @@ public:
     void onQuizProcessingComplete() override;
 
 protected:
-    explicit PatternMatchingQuiz(Kind& kind) : kind_(kind) {}
+    explicit PatternMatchingQuiz(const Kind& kind) : kind_(kind) {}
 
     using Objects = std::vector<QuizSetObjectDataSchema>;
     virtual Objects getOptionObjects() const;
@@ -35,7 +32,7 @@ protected:
     const QuizSetObjectDataSchema& answer() const { return objects_[pattern_[kind_.destinationCount - 1]]; }
     std::string rowSelector() const { return scene_->named("destination_item"); }
 
-    Kind& kind_;
+    const Kind& kind_;
     std::optional<QuizScene> scene_;
 
 private:

@@ -9,7 +9,7 @@ namespace {
 
 const QuizRow<PatternMatchingQuizV2> row("PatternMatchingQuizV2");
 
-PatternMatchingQuiz::Kind submarine{.optionCount = 3, .itemScale = 1.3f, .secondsBeforeLeaving = 3.5f};
+constexpr PatternMatchingQuiz::Kind submarine{.optionCount = 3, .itemScale = 1.3f, .secondsBeforeLeaving = 3.5f};
 
 constexpr std::string_view Option = "solutionObject";
 constexpr int OptionZ = 20000;

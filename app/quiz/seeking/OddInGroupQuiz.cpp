@@ -6,7 +6,6 @@
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
-#include "services/ResourceLoader.h"
 
 namespace WhApp::Quiz {
 
@@ -79,7 +78,7 @@ void OddInGroupQuiz::getQuizSprites(AttributeQuizSchema* quiz, const RealWorldOb
         picture->fitSize = {0.9f * itemCells_.cellSize.width, 0.9f * itemCells_.cellSize.height};
         picture->motionEffect = AttributeSpriteSchema::Swing;
         picture->isSolution = isOdd;
-        if (isOdd && !showsObject()) picture->touchAudioId = resourceLoader->getAudio(oddValue);
+        if (isOdd && !showsObject()) picture->touchAudioId = oddValue;
         if (quizSet->type != "shape") continue;
         const float length = canvas().maxY();
         auto* thread = quiz->add(createRectSprite(1, length, ThreadColor, place + Point{0, length / 2}));

@@ -26,6 +26,7 @@ std::string keyOf(int number) {
 
 AttributeQuizSchema* AdditionSubtractionQuiz::getData() {
     openQuizSet({.ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never});
+    scoreboardDelay = 1.5f;
     isSubtraction_ = numberFromTo(0, 1) == 0;
     firstOperandCount_ = numberFromTo(2, FirstOperandMax);
     secondOperandCount_ = numberFromTo(1, SecondOperandMax);
@@ -99,6 +100,7 @@ void AdditionSubtractionQuiz::getStripData(AttributeQuizSchema* quiz, Rect strip
 
 void AdditionSubtractionQuiz::onSolutionSpriteClicked(Node* tile) {
     addSparkleEffectToNode(tile);
+    run(sequence(wait(0.5f), say(filled("number_{0}", result_))));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
 }
 

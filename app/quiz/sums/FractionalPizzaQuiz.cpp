@@ -26,9 +26,7 @@ AttributeQuizSchema* FractionalPizzaQuiz::getData() {
     chewingFrames_.erase(chewingFrames_.begin());
     scoreboardDelay = 2.5f;
 
-    QuizTextsSchema texts = *quizDescription;
-    texts.bgMusic = texts.question;
-    AttributeQuizSchema* quiz = createQuizSchema(askingFor(texts, quizSet->customKey1));
+    AttributeQuizSchema* quiz = createQuizSchema(askingFor(*quizDescription, quizSet->customKey1));
     quiz->hashKeys = {DarkHoleKey};
 
     const RealWorldObjectSchema& monster = objectWithId("animation_set2_monster_1");

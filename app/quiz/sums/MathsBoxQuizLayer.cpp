@@ -25,9 +25,7 @@ void MathsBoxQuizLayer::openDescription(const std::string& name) {
 }
 
 AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) const {
-    QuizTextsSchema texts = *quizDescription;
-    texts.bgMusic = texts.question;
-    return createQuizSchema(askingFor(texts, word));
+    return createQuizSchema(askingFor(*quizDescription, word));
 }
 
 AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) {

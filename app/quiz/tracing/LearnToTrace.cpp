@@ -12,13 +12,13 @@ namespace {
 
 const QuizRow<LearnToTrace> row("LearnToTrace");
 
-constexpr const char* KindWords[] = {"word_number", "word_letter", "word_shape"};  // by the set's place
+constexpr const char* Kinds[] = {"number", "letter", "shape"};  // by the set's place
 constexpr float ImageScale = 0.8f;
 constexpr int ColorZ = 6000;
 
 std::size_t anyKindWithPictures(const LearnToTraceSchema& description) {
     std::vector<std::size_t> kinds;
-    for (std::size_t kind = 0; kind < std::min(description.sets.size(), std::size(KindWords)); ++kind) {
+    for (std::size_t kind = 0; kind < std::min(description.sets.size(), std::size(Kinds)); ++kind) {
         if (!description.sets[kind].objects.empty()) kinds.push_back(kind);
     }
     requireContent(!kinds.empty(), "it has no pictures");
@@ -59,14 +59,14 @@ AttributeQuizSchema* LearnToTrace::getData() {
     if (hasNavButtonsOffset) resetCanvasSizeForFullBleed();
     const Point middle{canvas().midX(), (Utilities::getVisibleSize().height - BannerHeight) / 2};
 
-    std::string word = ResourceLoader::format(resourceLoader->getLocString(KindWords[kind]), "");
+    std::string word = ResourceLoader::format(resourceLoader->getLocString(std::string("word_") + Kinds[kind]), "");
     Utilities::trim(word);
     Utilities::tolower(word);
     AttributeQuizSchema* quiz = AttributeQuizSchema::create();
     quiz->backgroundImage = picture.background;
     quiz->questionBgColor = description->titleBGColor;
     quiz->questionText = ResourceLoader::format(resourceLoader->getLocString(set.question), word);
-    quiz->questionAudioId = resourceLoader->getAudio(ResourceLoader::format(set.bgMusic, word));
+    quiz->questionAudioId = resourceLoader->getAudio(ResourceLoader::format(set.bgMusic, Kinds[kind]));
     quiz->hashKeys = {"colored_object"};
     quiz->colorBoard = placedAround(middle, description->colorSets);
     for (const auto& image : picture.imageSet) quiz->add(recordOf(image, description->directory, middle));

@@ -23,6 +23,7 @@ AttributeQuizSchema* MonkeyQuiz::getData() {
     openQuizSet();
     const RealWorldObjectSchema& word = *pickObjects(withWordLength(getSetObjects(), ShortWord, ShortWord), 1).front();
     monkeyFrames_ = objectsOfSet("animation_set5");
+    wordAudioId_ = word.name;
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, word.name);
     quiz->hashKeys = {PegHoleKey};
@@ -112,6 +113,7 @@ void MonkeyQuiz::onSolutionSpriteClicked(Node* tile) {
     }
     monkey->setZ(tile->z() + 1);  // in front of the letter that is left
     monkey->run(sequence(sequence(std::move(way)), completion()));
+    run(sequence(wait(0.8f), say(wordAudioId_)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
 }
 

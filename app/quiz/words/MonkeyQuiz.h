@@ -21,7 +21,7 @@ private:
 
     GridSchema wordGrid_, treeGrid_;
     Size branchSize_;
-    std::string missingLetterKey_;
+    std::string missingLetterKey_, wordAudioId_;
     QuizObjects monkeyFrames_;
 };
 

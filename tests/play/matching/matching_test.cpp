@@ -63,6 +63,10 @@ TEST(MatchItemsGridV2Quiz, FourLettersComeInOneAfterTheOther) {
             ASSERT_EQ(child.seesAll("options").size(), 1u);
             if (placed == 3) child.takesPicture("the last letter");
             const std::string letter = keyOf(child.sees("options"));
+            child.putsDown(child.middleOf(child.sees("options")));
+            EXPECT_TRUE(child.heardId("alphabet_phonic_" + letter));
+            child.losesTouch();
+            child.waits(0.5f);
             child.makesRightMove();
             EXPECT_TRUE(child.heardId("alphabet_phonic_" + letter));
             child.waits(0.3f);

@@ -11,6 +11,7 @@ constexpr const char* Game = "BabyAmbientMusicActivityLayer";
 TEST(SleepySounds, GoRoundBothWaysEachWithItsScenery) {
     play::play([](Player& child) {
         child.opensGame(Game);
+        child.waitsForWords("Tap an arrow");
         const std::pair<std::string, bool> sounds[] = {
             {"rain", true}, {"river_stream", true}, {"car", true}, {"waves", false}, {"lullaby", false}};
         for (const auto& [type, moves] : sounds) {

@@ -72,6 +72,7 @@ TEST(AdditionSubtractionQuiz, TheFrameTakesTheResultOfThePictures) {
         EXPECT_EQ(digits.size(), 4u);
         child.drags(theOnly(digits, child, [&](Node* digit) { return numberOn(child, digit, "set17_") == result; }),
                     child.seesPicture("frame_set_0"));
+        child.waitsForSound("voice_number_" + std::to_string(result), 3);
     });
 }
 

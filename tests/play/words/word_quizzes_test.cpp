@@ -272,6 +272,7 @@ TEST(MonkeyQuiz, TheRightLetterSendsTheMonkeyToItsBanana) {
         }
         EXPECT_EQ(spelt, word);
         child.waits(3.4f);
+        EXPECT_TRUE(child.heardId("english_" + word));
         child.takesPicture("at the banana");
         EXPECT_TRUE(monkey->worldBox().contains(child.seesPicture("banana")->worldPosition()));
         EXPECT_EQ(child.quizzesFinished(), 0);
@@ -289,12 +290,17 @@ TEST(HelloPhoneticsQuiz, TheRightWordIsSoundedOut) {
                     child.opensGame<AttributeBasedQuizLayer>("HelloPhoneticsQuiz", std::string("set_id=") + set);
                 child.takesPicture("three words");
                 Node* picture = seesTiles(child, "spriteWithFrame").at(0);
-                const std::string word = lastWordOf(shownOn(picture, "image"));
+                const std::string word =
+                    AttributeQuizBaseSprite::of(quiz->solutionSet.at(0))->recordName.substr(std::strlen("english_"));
                 std::string capitals = word;
                 WhApp::Utilities::toupper(capitals);
                 EXPECT_EQ(wordAfter(child, "the letter "), capitals.substr(0, 1));
 
+                child.waits(8);
+                for (const auto& button : quiz->quizSprites)
+                    EXPECT_TRUE(!button->isTouchable || child.heardId(button->recordName)) << button->recordName;
                 child.taps(picture);
+                EXPECT_TRUE(child.heardId("english_" + word));
                 EXPECT_EQ(quiz->getWrongAttempts(), 0);
                 child.makesWrongMove();
                 EXPECT_TRUE(child.heardId("negative_ding_3"));
