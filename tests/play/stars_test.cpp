@@ -24,7 +24,9 @@ const std::set<std::string> LeftOut = {"BalloonPopUnlimitedQuiz",
                                        "Ivyreach",
                                        "IvyreachV2",
                                        "IvyreachV3",
-                                       "JigsawWordQuiz"};
+                                       "JigsawWordQuiz",
+                                       "MusicInstrumentQuiz",
+                                       "MusicInstrumentV2Quiz"};
 // Six toys to sort, or a whole picture to rub free: longer than the slowest pace that three stars allow.
 const std::set<std::string> TooLong = {"ScratchToRevealQuiz", "SortItOut"};
 
