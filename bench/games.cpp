@@ -71,7 +71,7 @@ void note(const std::string& measure, const Game& game, double figure) {
     std::ofstream(folderOf(getppid()) / measure, std::ios::app) << figure << ' ' << game.name << '\n';
 }
 
-double milliseconds(auto&& work) {
+double milliseconds(auto&& work) {  // of the main thread's own work
     const auto now = [] {
         timespec time{};
         clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -310,6 +310,56 @@ bool watchTransitions() {
     return true;
 }
 
+// Ten games with their pictures as PNG files and as stand-ins, in turn. What a tap takes counts by the clock, since
+// other cores help to read; the best of a few is the least disturbed.
+bool openWithArtwork() {
+    constexpr std::size_t Games = 10;
+    constexpr int Rounds = 7;
+    const fs::path folder = folderOf(getppid()), standIns = folder / "qoi", artwork = folder / "png";
+    const auto use = [link = folder / "pictures"](const fs::path& pictures) {
+        fs::remove(link);
+        fs::create_directory_symlink(pictures, link);
+        textures().dropAll();
+    };
+    fs::create_directories(standIns);
+    use(standIns);
+    if (!start(folder / "pictures")) return false;
+    std::vector<Game> games;
+    const std::vector<Game> all = allGames();
+    for (std::size_t i = 0; i < all.size(); i += std::max<std::size_t>(all.size() / Games, 1)) games.push_back(all[i]);
+    for (const Game& game : games) {
+        tapToFirstFrame(game);
+        if (!isShown(game)) return false;
+        goHome();
+        awaitAllPictures();
+    }
+    fs::copy(standIns, artwork);
+    for (const auto& file : fs::directory_iterator(standIns))
+        if (file.path().extension() == ".qoi")
+            Image::fromFile(file.path().string())->save((artwork / file.path().filename()).string());
+
+    for (const Game& game : games) {
+        std::map<fs::path, double> best;
+        for (int round = 0; round < Rounds; ++round) {
+            for (const fs::path& pictures : {standIns, artwork}) {
+                use(pictures);
+                goHome();
+                drawFrame();
+                awaitAllPictures();
+                const auto tapped = std::chrono::steady_clock::now();
+                tapToFirstFrame(game);
+                const std::chrono::duration<double, std::milli> waited = std::chrono::steady_clock::now() - tapped;
+                const auto entry = best.try_emplace(pictures, waited.count()).first;
+                entry->second = std::min(entry->second, waited.count());
+            }
+        }
+        note("stand_ins_ms", game, best[standIns]);
+        note("artwork_ms", game, best[artwork]);
+    }
+    return !stage().isQuitting();
+}
+
+const Alone onlyArtwork{"--only-artwork", openWithArtwork};
 const Alone onlyTransitions{"--only-transitions", watchTransitions};
 const Alone onlyFirstTaps{"--only-first-taps", openForTheFirstTime};
 const Alone onlyPlay{"--only-play", openAndPlay};
@@ -372,6 +422,22 @@ void gamesInPlay(benchmark::State& state) {
     });
 }
 BENCHMARK(gamesInPlay)->Iterations(1)->Unit(benchmark::kSecond);
+
+void gamesWithArtwork(benchmark::State& state) {
+    overAllGames(state, onlyArtwork, [&] {
+        const Figures standIns = noted("stand_ins_ms"), artwork = noted("artwork_ms");
+        double ofStandIns = 0, ofArtwork = 0;
+        for (std::size_t i = 0; i < artwork.size(); ++i) {
+            ofStandIns += standIns[i].first;
+            ofArtwork += artwork[i].first;
+            std::printf("%10.2f ms with artwork, %.2f with stand-ins  %s\n", artwork[i].first, standIns[i].first,
+                        artwork[i].second.c_str());
+        }
+        state.counters["ratio"] = ofArtwork / ofStandIns;
+        state.SetLabel("target: ratio at most 1.3");
+    });
+}
+BENCHMARK(gamesWithArtwork)->Iterations(1)->Unit(benchmark::kSecond);
 
 void transitions(benchmark::State& state) {
     overAllGames(state, onlyTransitions, [&] {

@@ -9,6 +9,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <thread>
 
 using namespace engine;
 
@@ -46,6 +47,38 @@ void processToHomePage(benchmark::State& state) {
     state.SetLabel("target: below 500 ms and 150 MB");
 }
 BENCHMARK(processToHomePage)->Iterations(3)->Unit(benchmark::kMillisecond);
+
+// As the window shows it, at the pace of the clock.
+template <int Seconds>
+bool restOnHomePage() {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    setLogReader([](std::string_view, bool) {});
+    if (!stage().openWindow({"", {1366, 768}, false})) return false;
+    desktop::prepare();
+    desktop::openPage("appprotocol://home");
+    const std::jthread end([] {
+        std::this_thread::sleep_for(std::chrono::seconds(Seconds));
+        stage().post([] { stage().quit(); });
+    });
+    return stage().run() == 0;
+}
+constexpr int Short = 5, Long = 25;
+const Alone shortRest{"--only-short-rest", restOnHomePage<Short>}, longRest{"--only-long-rest", restOnHomePage<Long>};
+
+// What the still home page takes of one core, drawing and sound included. The start counts in both, and so in neither.
+void stillHomePage(benchmark::State& state) {
+    for (auto _ : state) {
+        const std::optional<rusage> brief = shortRest.run(), full = longRest.run();
+        if (!brief || !full) return state.SkipWithError("the home page didn't come");
+        const auto seconds = [](const rusage& used) {
+            return double(used.ru_utime.tv_sec + used.ru_stime.tv_sec) +
+                   double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
+        };
+        state.counters["percent_of_a_core"] = (seconds(*full) - seconds(*brief)) / (Long - Short) * 100;
+    }
+    state.SetLabel("target: at most 5 %");
+}
+BENCHMARK(stillHomePage)->Iterations(1)->Unit(benchmark::kSecond);
 
 void startToHomePage(benchmark::State& state) {
     stage().reset();

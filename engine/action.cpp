@@ -258,14 +258,6 @@ PathMotion::Way jumping(Point way, float height, int jumps) {
             {0, height}};
 }
 
-PathMotion::Way curved(Point c1, Point c2, Point end) {
-    return {[=](float t) {
-                float u = 1 - t;
-                return c1 * (3 * u * u * t) + c2 * (3 * u * t * t) + end * (t * t * t);
-            },
-            {std::max(std::abs(c1.x), std::abs(c2.x)), std::max(std::abs(c1.y), std::abs(c2.y))}};
-}
-
 }  // namespace
 
 Action moveTo(float seconds, Point target) {
@@ -284,13 +276,12 @@ Action jumpBy(float seconds, Point way, float height, int jumps) {
     return pathBy(seconds, jumping(way, height, jumps), [=] { return jumpBy(seconds, -way, height, jumps); });
 }
 
-Action bezierTo(float seconds, Point control1, Point control2, Point end) {
-    return pathTo(seconds, end, [=](Point from) { return curved(control1 - from, control2 - from, end - from); });
-}
-
 Action bezierBy(float seconds, Point control1, Point control2, Point end) {
-    return pathBy(seconds, curved(control1, control2, end),
-                  [=] { return bezierBy(seconds, control2 - end, control1 - end, -end); });
+    const auto at = [=](float t) {
+        const float u = 1 - t;
+        return control1 * (3 * u * u * t) + control2 * (3 * u * t * t) + end * (t * t * t);
+    };
+    return pathBy(seconds, {at, {}}, [=] { return bezierBy(seconds, control2 - end, control1 - end, -end); });
 }
 
 Action place(Point position) {
@@ -403,15 +394,6 @@ Action tintTo(float seconds, Color3 color) {
                 }));
 }
 
-Action tintBy(float seconds, int red, int green, int blue) {
-    return made(seconds,
-                change<Tint>(seconds, readTint, writeTint,
-                             [=](const Tint& from) {
-                                 return from + Tint{float(red), float(green), float(blue)};
-                             }),
-                [=] { return tintBy(seconds, -red, -green, -blue); });
-}
-
 Action blink(float seconds, int times) {
     struct Blinking : Stretch {
         int times;
@@ -435,11 +417,9 @@ Action hide() {
 
 // --- pictures
 
-namespace {
-
-class Animating : public Stretch {
+class FilmMotion : public Stretch {
 public:
-    Animating(std::shared_ptr<const Frames> frames, float secondsPerFrame, double total, Afterwards afterwards)
+    FilmMotion(std::shared_ptr<const Frames> frames, float secondsPerFrame, double total, Afterwards afterwards)
         : Stretch(float(total)),
           frames_(std::move(frames)),
           secondsPerFrame_(secondsPerFrame),
@@ -450,18 +430,18 @@ protected:
     void begin(Node& node) override {
         sprite_ = dynamic_cast<Sprite*>(&node);
         if (!sprite_ || afterwards_ == Afterwards::KeepLast) return;
-        texture_ = sprite_->texture();
-        cut_ = sprite_->textureRect();
-        size_ = sprite_->contentSize();
+        // Of a film that this one interrupts no picture stays.
+        rest_ =
+            sprite_->rest_.value_or(Sprite::Rest{sprite_->texture(), sprite_->textureRect(), sprite_->contentSize()});
     }
 
     void apply(Node&, float share) override {
         if (!sprite_ || frames_->empty()) return;
         if (share >= 1) {
-            if (afterwards_ == Afterwards::KeepLast) return showFrame(frames_->size() - 1);
-            sprite_->Sprite::setTexture(texture_);
-            if (texture_) sprite_->Sprite::setTextureRect(cut_);
-            sprite_->setContentSize(size_);
+            if (!rest_) return showFrame(frames_->size() - 1);
+            sprite_->Sprite::setTexture(rest_->texture);
+            if (rest_->texture) sprite_->Sprite::setTextureRect(rest_->cut);
+            sprite_->setContentSize(rest_->size);
             return;
         }
         showFrame(std::size_t((share * total_ + Schedule::Tolerance) / secondsPerFrame_) % frames_->size());
@@ -476,6 +456,7 @@ private:
         if (!texture) return;  // a missing picture leaves the one before
         sprite_->Sprite::setTexture(texture);
         if (frame.cut) sprite_->Sprite::setTextureRect(*frame.cut);
+        sprite_->rest_ = rest_;
     }
 
     std::shared_ptr<const Frames> frames_;
@@ -484,18 +465,14 @@ private:
     Afterwards afterwards_;
     Sprite* sprite_ = nullptr;
     std::size_t shown_ = std::size_t(-1);
-    Ref<Texture> texture_;
-    Rect cut_;
-    Size size_;
+    std::optional<Sprite::Rest> rest_;  // none: the last frame stays
 };
-
-}  // namespace
 
 Action animate(Frames frames, float secondsPerFrame, std::uint32_t loops, Afterwards afterwards) {
     auto shared = std::make_shared<const Frames>(std::move(frames));
     double total = double(shared->size()) * std::max(0.f, secondsPerFrame) * loops;
     return made(
-        float(total), [=] { return std::make_unique<Animating>(shared, secondsPerFrame, total, afterwards); },
+        float(total), [=] { return std::make_unique<FilmMotion>(shared, secondsPerFrame, total, afterwards); },
         [=] { return animate(Frames(shared->rbegin(), shared->rend()), secondsPerFrame, loops, afterwards); });
 }
 

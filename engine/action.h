@@ -77,7 +77,6 @@ Action moveTo(float seconds, Point target);
 Action moveBy(float seconds, Point way);
 Action jumpTo(float seconds, Point target, float height, int jumps);
 Action jumpBy(float seconds, Point way, float height, int jumps);
-Action bezierTo(float seconds, Point control1, Point control2, Point end);
 Action bezierBy(float seconds, Point control1, Point control2, Point end);
 Action place(Point position);
 // Moves the node it runs on (a container) so that `target`, a node inside it, stays at the middle of
@@ -99,7 +98,6 @@ Action fadeIn(float seconds);  // from the present opacity to 255
 Action fadeOut(float seconds);
 Action fadeTo(float seconds, int opacity);
 Action tintTo(float seconds, Color3 color);
-Action tintBy(float seconds, int red, int green, int blue);
 Action blink(float seconds, int times);
 Action show();
 Action hide();

@@ -334,7 +334,7 @@ float Audio::musicVolume() const {
 std::string Audio::music() const {
     if (speaker && !speaker->isPlaying(Speaker::Music)) return {};
     std::lock_guard lock(state_->mutex);
-    const bool ended = state_->device && !state_->musicLoading && !Mix_PlayingMusic();
+    const bool ended = !speaker && state_->device && !state_->musicLoading && !Mix_PlayingMusic();
     return ended ? std::string() : state_->musicPath;
 }
 

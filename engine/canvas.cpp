@@ -32,6 +32,7 @@ void Canvas::clear(Color4F color) {
     Color4 c = premultiplied(color.bytes());
     glClearColor(part(c.r), part(c.g), part(c.b), part(c.a));
     glClear(GL_COLOR_BUFFER_BIT);
+    texture_->change();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
@@ -39,6 +40,7 @@ void Canvas::flush() {
     if (renderer_.isEmpty()) return;
     if (!bind()) return renderer_.forget();
     renderer_.flush(texture_->size(), texture_->pixelWidth(), texture_->pixelHeight());
+    texture_->change();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 

@@ -136,10 +136,6 @@ void DrawNode::drawSolidRect(Point corner, Point opposite, Color4F color) {
     fill(box(corner, opposite), premultiplied(color.bytes()));
 }
 
-void DrawNode::drawCircle(Point center, float radius, Color4F color) {
-    if (radius > 0) smoothBand(circle(center, radius), lineWidth_, premultiplied(color.bytes()));
-}
-
 void DrawNode::drawPolygon(const std::vector<Point>& points, Color4F fill, float borderWidth, Color4F border) {
     if (points.size() < 3) return;
     Ring ring = counterClockwise(points);

@@ -14,14 +14,12 @@ public:
     ~DrawNode() override;
 
     void setLineWidth(float points) { lineWidth_ = points; }
-    float lineWidth() const { return lineWidth_; }
     void drawDot(Point center, float radius, Color4F color);
     void drawPoint(Point center, float size, Color4F color);              // a square
     void drawSegment(Point from, Point to, float radius, Color4F color);  // round ends, twice the radius thick
     void drawLine(Point from, Point to, Color4F color);                   // as wide as the line width
     void drawRect(Point corner, Point opposite, Color4F color);           // outline
     void drawSolidRect(Point corner, Point opposite, Color4F color);
-    void drawCircle(Point center, float radius, Color4F color);  // outline
     // Convex. The border runs along the edge, half of it outside.
     void drawPolygon(const std::vector<Point>& points, Color4F fill, float borderWidth, Color4F border);
     void clear();

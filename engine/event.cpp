@@ -3,11 +3,21 @@
 #include "engine/history.h"
 #include "engine/node.h"
 #include "engine/stage.h"
+#include "engine/touch_count.h"
 #include "engine/transform.h"
 
 #include <map>
 
 namespace engine {
+
+namespace {
+constexpr float TapRoom = 10;  // a finger that goes no farther only taps
+unsigned touchesSoFar = 0;
+}  // namespace
+
+unsigned touchCount() {
+    return touchesSoFar;
+}
 
 struct Events::State {
     struct Finger {
@@ -264,6 +274,8 @@ void Events::touch(TouchPhase phase, Touches touches) {
         return false;
     });
     if (touches.empty()) return;
+    for (const Touch& touch : touches)
+        touchesSoFar += phase == TouchPhase::Began || touch.location.distanceTo(touch.startLocation) > TapRoom;
 
     // Who listens, front-most first, as things are now: what is added meanwhile misses this event.
     const auto ears = state_->ears();

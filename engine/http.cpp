@@ -148,13 +148,6 @@ void Http::setTimeouts(int connectSeconds, int readSeconds) {
     state_->readSeconds = readSeconds;
 }
 
-int Http::connectTimeout() const {
-    return state_->connectSeconds;
-}
-int Http::readTimeout() const {
-    return state_->readSeconds;
-}
-
 void Http::send(HttpRequest request, std::function<void(const HttpResponse&)> done) {
     auto transfer = std::make_unique<Transfer>();
     transfer->request = std::move(request);

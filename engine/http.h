@@ -28,8 +28,6 @@ class Http {
 public:
     // Connecting may take so long, and so long may the other side keep silent.
     void setTimeouts(int connectSeconds, int readSeconds);
-    int connectTimeout() const;
-    int readTimeout() const;
     void send(HttpRequest request, std::function<void(const HttpResponse&)> done);
     void cancelAll();  // nothing that is under way calls back any more
 

@@ -199,15 +199,6 @@ void ListView::insert(Node* item, int index) {
     arrangeItems();
 }
 
-Node* ListView::item(int index) const {
-    return index >= 0 && index < itemCount() ? items_[std::size_t(index)].get() : nullptr;
-}
-
-int ListView::indexOf(const Node* item) const {
-    auto it = std::find_if(items_.begin(), items_.end(), [item](const auto& other) { return other.get() == item; });
-    return it == items_.end() ? -1 : int(it - items_.begin());
-}
-
 void ListView::setItemMargin(float points) {
     itemMargin_ = points;
     arrangeItems();
@@ -303,16 +294,6 @@ void TableView::showCells() {
 void TableView::scrolled() {
     showCells();
     if (cells_) cells_->scrollViewDidScroll(this);
-}
-
-Node* TableView::cell(int index) const {
-    return index >= 0 && index < int(shown_.size()) ? shown_[std::size_t(index)].get() : nullptr;
-}
-
-int TableView::indexOf(const Node* cell) const {
-    auto it =
-        std::find_if(shown_.begin(), shown_.end(), [cell](const auto& other) { return cell && other.get() == cell; });
-    return it == shown_.end() ? -1 : int(it - shown_.begin());
 }
 
 void TableView::tapped(const Touch& touch) {

@@ -163,7 +163,10 @@ void Node::enterStage() {
     onEnter();
     // An override may leave the base version out, or take its node off again.
     if (!onStage_ && parent_ == parent && (!parent || parent->onStage_)) Node::onEnter();
+    if (onStage_ && !std::exchange(hasEntered_, true)) onFirstEnter();
 }
+
+void Node::onFirstEnter() {}
 
 void Node::onEnter() {
     if (onStage_) return;

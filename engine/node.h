@@ -50,6 +50,8 @@ public:
     // The node comes on stage. Children that were added before the call of the base version enter in it,
     // later ones at once. Runs again after a re-entry, so don't add listeners twice.
     virtual void onEnter();
+    // Comes once, after the first `onEnter`: build here what stays.
+    virtual void onFirstEnter();
     // The node goes for good: stop sounds, drop listeners by name, save, log. Parent before child, once
     // in its life, at the latest just before it is deleted. Destructors only free memory.
     virtual void leave();
@@ -221,7 +223,7 @@ private:
     int opacity_ = 255;
     Color3 color_;
     bool visible_ = true, anchorCounts_ = true, opacityCascades_ = false, colorCascades_ = false;
-    bool onStage_ = false, left_ = false, actionsPaused_ = false;
+    bool onStage_ = false, hasEntered_ = false, left_ = false, actionsPaused_ = false;
     std::string name_;
     Ref<Object> record_;
 };

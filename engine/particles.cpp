@@ -173,14 +173,6 @@ void Particles::setTexture(std::string_view path) {
     setTexture(textures().get(path));
 }
 
-void Particles::restart() {
-    elapsed_ = due_ = 0;
-    emitting_ = true;
-}
-void Particles::stop() {
-    emitting_ = false;
-}
-
 void Particles::emit() {
     const ParticleSettings& s = settings;
     Particle p;

@@ -45,8 +45,6 @@ public:
     ParticleSettings settings;  // change any number at any time
     void setTexture(Texture* texture);
     void setTexture(std::string_view path);
-    void restart();
-    void stop();  // those alive live on
     int alive() const { return int(particles_.size()); }
     void update(float seconds) override;
 

@@ -60,11 +60,6 @@ Color4 RenderTarget::pixel(int x, int y) const {
                           int((float(y) + 0.5f) / height * float(texture()->pixelHeight())));
 }
 
-bool RenderTarget::save(const std::string& file) const {
-    Image* image = toImage();
-    return image && image->save(file);
-}
-
 void RenderTarget::visit(Renderer& renderer, const Transform& parentToWorld) {
     if (isVisible()) sprite_->visit(renderer, parentToWorld * toParent());
 }

@@ -30,7 +30,6 @@ public:
     Sprite* sprite() const { return sprite_; }  // what it shows, for blend and opacity
     Image* toImage() const;                     // upright
     Color4 pixel(int x, int y) const;           // counted from the lower left, in points
-    bool save(const std::string& file) const;
 
 protected:
     void visit(Renderer& renderer, const Transform& parentToWorld) override;

@@ -5,10 +5,11 @@
 #include <GLES2/gl2.h>
 
 #include <algorithm>
-#include <cstddef>
+#include <bit>
+#include <functional>
 #include <limits>
 #include <numeric>
-#include <span>
+#include <string_view>
 
 namespace engine {
 
@@ -95,6 +96,7 @@ void Renderer::quad(const Look& look, const Transform& toWorld, const Rect& area
         look.texture->shrinks_ =
             isMuchSmaller(corner[1].at - corner[0].at, texels.width * float(look.texture->width_)) ||
             isMuchSmaller(corner[2].at - corner[0].at, texels.height * float(look.texture->height_));
+        if (look.texture->shrinks_) look.texture->change();
     }
 }
 
@@ -116,11 +118,14 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
                      [](const Batch& a, const Batch& b) { return a.layer < b.layer; });
 
     // What waits beside the screen needn't have its picture read yet.
-    std::erase_if(batches_, [&](const Batch& batch) {
-        return liesBeside(std::span(vertices_).subspan(batch.first * 4, batch.count * 4), size);
-    });
-    for (const Batch& batch : batches_)
-        if (batch.texture && !batch.texture->glName_) hurryPicture(batch.texture->unread_);
+    std::erase_if(batches_, [&](const Batch& batch) { return liesBeside(cornersOf(batch), size); });
+    std::vector<Texture*> unread;
+    for (const Batch& batch : batches_) {
+        if (!batch.texture || !batch.texture->isUnread() || std::ranges::count(unread, batch.texture.get())) continue;
+        unread.push_back(batch.texture);
+        hurryPicture(batch.texture->unread_);
+    }
+    Texture::readAndSend(unread);
 
     Shared& common = shared();
     common.bind(vertices_.size() / 4);
@@ -173,6 +178,25 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
     }
     glDisable(GL_SCISSOR_TEST);
     forget();
+}
+
+std::size_t Renderer::fingerprint(Size size) const {
+    std::size_t print = 0;
+    const auto add = [&print](const auto* first, std::size_t count) {
+        const std::string_view bytes(reinterpret_cast<const char*>(first), count * sizeof *first);
+        print = (std::rotl(print, 5) ^ std::hash<std::string_view>()(bytes)) * 0x9E3779B97F4A7C15;
+    };
+    add(&size, 1);
+    for (const Batch& batch : batches_) {
+        const std::span corners = cornersOf(batch);
+        if (liesBeside(corners, size)) continue;
+        add(corners.data(), corners.size());
+        add(&batch.look, 1);
+        add(&batch.clip, 1);
+        add(&batch.layer, 1);
+        if (batch.texture) add(&batch.texture->version_, 1);
+    }
+    return print;
 }
 
 void Renderer::forget() {

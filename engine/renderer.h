@@ -9,6 +9,7 @@
 #include "engine/transform.h"
 
 #include <cstddef>
+#include <span>
 #include <vector>
 
 namespace engine {
@@ -51,6 +52,8 @@ public:
     // Draws all that was collected onto the bound picture or the window, which shows `size` points.
     void flush(Size size, int pixelWidth, int pixelHeight);
     void forget();
+    // Stands for what `flush` would show: while it stays the same, so does the picture.
+    std::size_t fingerprint(Size size) const;
     bool isEmpty() const { return batches_.empty(); }
 
 private:
@@ -62,6 +65,10 @@ private:
         float layer;
         std::size_t first, count;  // quads
     };
+    std::span<const Vertex> cornersOf(const Batch& batch) const {
+        return std::span(vertices_).subspan(batch.first * 4, batch.count * 4);
+    }
+
     std::vector<Vertex> vertices_;
     std::vector<Batch> batches_;
     std::vector<Rect> clips_;

@@ -80,6 +80,7 @@ void Sprite::setTextureRect(Rect cut) {
 }
 
 void Sprite::show(Texture* texture, Rect cut) {
+    rest_.reset();
     texture_ = texture;
     cut_ = cut;
     solid_ = false;

@@ -64,12 +64,19 @@ protected:
     void draw(Renderer& renderer, const Transform& toWorld) override;
 
 private:
+    friend class FilmMotion;
+    struct Rest {
+        Ref<Texture> texture;
+        Rect cut;
+        Size size;
+    };
     void show(Texture* texture, Rect cut);
     Ref<Texture> texture_;
     Ref<Shader> shader_;
     Rect cut_;
     Rect texels_;  // what lies within the picture of the cut, as parts of the picture's size,
     Rect place_;   // and where, as parts of the content size
+    std::optional<Rest> rest_;  // what the film that is on will bring back
     Blend blend_;
     bool solid_ = false, flippedX_ = false, flippedY_ = false;
 };

@@ -157,7 +157,7 @@ int Stage::run() {
             continue;
         }
         if (due < stepTime) {
-            std::this_thread::sleep_for(std::min<std::chrono::duration<double>>(stepTime - due, 4ms));
+            std::this_thread::sleep_for(stepTime - due);
             continue;
         }
         int steps = std::min(int(due / stepTime), MostStepsAtOnce);
@@ -192,6 +192,7 @@ void Stage::enterForeground() {
 void Stage::pause() {
     state_->paused = true;
 }
+
 void Stage::resume() {
     state_->paused = false;
 }

@@ -67,12 +67,12 @@ public:
     void draw();                                // one frame
     Image* takePicture();                       // of a frame drawn now; null without a window
     bool savePicture(const std::string& file);  // the same, written as PNG
+    void pause();                               // the scene stands still and hears no touches
+    void resume();
     void quit();                                // ends `run` after this step
     bool isQuitting() const;
     void enterBackground();  // tells the application, once, and stops the steps
     void enterForeground();
-    void pause();  // actions, timers and updates stand still
-    void resume();
     double seconds() const;  // played so far
     // From any thread; runs on the main thread at the start of the next step.
     void post(std::function<void()> function);

@@ -4,6 +4,7 @@
 #include "engine/coming_pictures.h"
 #include "engine/files.h"
 #include "engine/memory.h"
+#include "engine/png_file.h"
 #include "engine/stage.h"
 #include "engine/system.h"
 #include "engine/window.h"
@@ -14,6 +15,7 @@
 
 #include <atomic>
 #include <cstring>
+#include <deque>
 #include <fstream>
 #include <future>
 #include <memory>
@@ -23,6 +25,8 @@
 namespace engine {
 
 namespace {
+
+using namespace std::chrono_literals;
 
 struct Pixels {
     int width = 0, height = 0;
@@ -34,7 +38,13 @@ using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 // As `Pixels` has them; null when unreadable. Also used off the main thread.
 Surface load(const std::string& file) {
     awaitPicture(file);
-    Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    Surface loaded(nullptr, SDL_FreeSurface);
+    const auto room = [&loaded](int width, int height) {
+        loaded.reset(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
+        return loaded ? static_cast<std::uint8_t*>(loaded->pixels) : nullptr;
+    };
+    if (readPng(file, room)) return loaded;
+    loaded.reset(IMG_Load(file.c_str()));
     if (loaded && (loaded->format->format != SDL_PIXELFORMAT_RGBA32 || loaded->pitch != loaded->w * 4))
         loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
     return loaded;
@@ -92,12 +102,6 @@ std::optional<PixelSize> readSize(const std::string& file) {
     if (!png && std::memcmp(head, "qoif", 4) != 0) return std::nullopt;
     const unsigned char* size = head + (png ? 16 : 4);
     return std::pair(int(png_get_uint_31(nullptr, size)), int(png_get_uint_31(nullptr, size + 4)));
-}
-
-// Such a picture is read within the frame that first shows it. So a page pays only for what it shows, a film pays frame
-// by frame, and the pixels move into the room that the page before has left.
-bool isQuickToRead(std::string_view file) {
-    return file.ends_with(".qoi");
 }
 
 }  // namespace
@@ -184,24 +188,50 @@ std::vector<std::uint8_t> Texture::readLate() const {
     return std::move(pixels.rgba);
 }
 
+// Without pixels it is transparent.
+void Texture::send(const void* pixels) {
+    glGenTextures(1, &glName_);
+    glBindTexture(GL_TEXTURE_2D, glName_);
+    setFilters();
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    if (!pixels) clearBoundTexture(width_, height_);
+}
+
+// Within the frame that first shows them. So a page pays only for what it shows, a film pays frame by frame, and the
+// pixels move into the room that the page before has left. The other cores read a few pictures ahead.
+void Texture::readAndSend(const std::vector<Texture*>& unread) {
+    constexpr std::size_t Ahead = 4;
+    const auto read = [](const std::string& file) {
+        Surface picture = load(file);
+        if (picture) premultiply(bytesOf(picture));
+        return picture;
+    };
+    std::deque<std::future<Surface>> coming;
+    auto next = unread.begin();
+    const auto begin = [&](std::launch how) { coming.push_back(std::async(how, read, (*next++)->unread_)); };
+    const auto aside = unread.size() > 1 ? std::launch::async | std::launch::deferred : std::launch::deferred;
+    for (Texture* texture : unread) {
+        while (next != unread.end() && coming.size() < Ahead) begin(aside);
+        // Rather than wait for the others, this thread reads along.
+        while (next != unread.end() && coming.front().wait_for(0s) == std::future_status::timeout) {
+            begin(std::launch::deferred);
+            coming.back().wait();
+        }
+        const Surface picture = coming.front().get();
+        coming.pop_front();
+        const bool isRead = picture && picture->w == texture->width_ && picture->h == texture->height_;
+        if (!isRead) log("no picture: " + texture->path_);
+        texture->send(isRead ? picture->pixels : nullptr);
+    }
+}
+
 unsigned Texture::uploaded() {
+    if (isUnread()) readAndSend({this});
     if (!glName_) {
-        const Surface late = unread_.empty() ? Surface(nullptr, SDL_FreeSurface) : load(unread_);
-        const bool isRead = late && late->w == width_ && late->h == height_;
-        if (isRead) premultiply(bytesOf(late));
-        const bool isBlank = !isRead && pending_.empty();
-        if (!isRead && !isBlank) pending_.resize(std::size_t(width_) * height_ * 4);
-        if (!isRead && !unread_.empty()) log("no picture: " + path_);
-        glGenTextures(1, &glName_);
-        glBindTexture(GL_TEXTURE_2D, glName_);
-        setFilters();
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     isRead    ? late->pixels
-                     : isBlank ? nullptr
-                               : pending_.data());
-        if (isBlank) clearBoundTexture(width_, height_);
+        if (!pending_.empty()) pending_.resize(std::size_t(width_) * height_ * 4);
+        send(pending_.empty() ? nullptr : pending_.data());
         pending_ = std::vector<std::uint8_t>();  // with its room, which emptying would keep
     }
     // A canvas would need new copies after each stroke, and shows at its own size anyway.
@@ -215,7 +245,7 @@ unsigned Texture::uploaded() {
 }
 
 Image* Texture::toImage() const {
-    std::vector<std::uint8_t> rgba = unread_.empty() || glName_ ? pending_ : readLate();
+    std::vector<std::uint8_t> rgba = isUnread() ? readLate() : pending_;
     rgba.resize(std::size_t(width_) * height_ * 4);
     if (glName_) {
         if (!hasGraphics()) return nullptr;
@@ -253,7 +283,7 @@ struct Textures::State {
     std::unordered_map<std::string, Entry> entries;
     std::size_t bytes = 0;  // of the textures in `entries`
     std::uint64_t uses = 0;
-    bool readsLate = false;
+    bool preloadsNothing = false;
 
     std::vector<std::string> wanted;  // preloads that haven't begun
     std::future<void> loading;
@@ -294,7 +324,20 @@ struct Textures::State {
 
     bool has(const std::string& path) const {
         auto entry = entries.find(path);
-        return entry != entries.end() && entry->second.texture;
+        return entry != entries.end() && entry->second.texture &&
+               (preloadsNothing || !entry->second.texture->isUnread());
+    }
+
+    // A sprite that was made meanwhile may already wait for the pixels.
+    void bring(const std::string& path, Pixels pixels) {
+        const auto entry = entries.find(path);
+        Texture* waiting = entry == entries.end() ? nullptr : entry->second.texture.get();
+        if (!waiting) {
+            keep(path, std::move(pixels));
+        } else if (waiting->isUnread() && waiting->width_ == pixels.width && waiting->height_ == pixels.height) {
+            waiting->pending_ = std::move(pixels.rgba);
+            waiting->unread_.clear();
+        }
     }
 
     void loadWanted() {
@@ -307,7 +350,7 @@ struct Textures::State {
                 auto pixels = std::make_shared<Pixels>(decode(files().openable(path)));
                 premultiply(pixels->rgba);
                 stage().post([this, path, pixels] {
-                    if (!cancelled && !pixels->rgba.empty() && !has(path)) keep(path, std::move(*pixels));
+                    if (!cancelled && !pixels->rgba.empty()) bring(path, std::move(*pixels));
                 });
             }
             isLoading = false;
@@ -338,8 +381,8 @@ Texture* Textures::get(std::string_view path) {
         return entry->second.texture;
     }
     const std::string file = files().openable(path);
-    const bool canWait = !path.starts_with('/') && (state_->readsLate || isQuickToRead(file));
-    if (const auto size = canWait ? readSize(file) : std::nullopt) {
+    const bool isShipped = !path.starts_with('/');  // what the app has written may change before it is drawn
+    if (const auto size = isShipped ? readSize(file) : std::nullopt) {
         Texture* texture = state_->keep(key, {size->first, size->second, {}});
         texture->unread_ = file;
         return texture;
@@ -353,13 +396,13 @@ Texture* Textures::get(std::string_view path) {
     return state_->keep(key, std::move(pixels));
 }
 
-void Textures::readPixelsLate() {
-    state_->readsLate = true;
+void Textures::preloadNothing() {
+    state_->preloadsNothing = true;
 }
 
 void Textures::preload(std::string_view path) {
-    if (state_->readsLate) get(path);
-    if (isLoaded(path)) return;
+    if (state_->preloadsNothing) get(path);
+    if (state_->preloadsNothing || isLoaded(path)) return;
     state_->wanted.emplace_back(path);
     state_->loadWanted();
 }

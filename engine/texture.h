@@ -35,7 +35,7 @@ private:
 };
 
 // Premultiplied. Its pixels reach the graphics card when it is first drawn, so textures can be made
-// and measured without a window.
+// and measured without a window. A shipped picture's file is read only then, too.
 class Texture : public Object {
 public:
     static Texture* fromImage(const Image* image);
@@ -53,7 +53,11 @@ private:
     friend class Renderer;
     friend class Textures;
     Texture() = default;
+    void change() { version_ = ++versions; }
     unsigned uploaded();  // its name on the graphics card, after sending what is pending
+    void send(const void* pixels);
+    static void readAndSend(const std::vector<Texture*>& unread);
+    bool isUnread() const { return !glName_ && !unread_.empty(); }
     void setFilters() const;
     std::vector<std::uint8_t> readLate() const;
     std::string path_;
@@ -64,6 +68,8 @@ private:
     bool shrinks_ = false, hasSmallCopies_ = false;  // drawn much smaller than it is, which needs smaller copies
     std::vector<std::uint8_t> pending_;              // not sent yet; empty: transparent
     unsigned glName_ = 0;
+    static inline std::uint64_t versions = 0;
+    std::uint64_t version_ = ++versions;  // no two pictures ever have the same
 };
 
 // By path. Textures in use outlive their entry; those that nobody shows give way, the stalest first.
@@ -78,9 +84,7 @@ public:
     void dropStale();  // between two pages: of those that nobody shows, only the latest stay
     // A picture's size in points without a sprite; (0, 0) when missing.
     Size sizeOf(std::string_view path);
-    // For tests that seldom draw: the package's pictures are only measured, at once also by `preload`, and
-    // their pixels are read when somebody wants them.
-    void readPixelsLate();
+    void preloadNothing();  // for tests that seldom draw: `preload` only measures
 
 private:
     friend Textures& textures();

@@ -64,13 +64,6 @@ void Widget::setSwallowTouches(bool swallow) {
     if (listener_) listener_->setSwallow(swallow);
 }
 
-void Widget::setMargin(float left, float top, float right, float bottom) {
-    marginLeft_ = left;
-    marginTop_ = top;
-    marginRight_ = right;
-    marginBottom_ = bottom;
-}
-
 void Widget::pressedStateChanged(bool) {}
 
 void Widget::report(Press press) {
@@ -204,10 +197,6 @@ Layout::Layout(Kind kind) : kind_(kind) {
     setAnchor(0, 0);
 }
 
-void Layout::setKind(Kind kind) {
-    kind_ = kind;
-}
-
 void Layout::setBackgroundColor(Color3 color, int opacity) {
     setBackground(Sprite::solid(contentSize(), color));
     background_->setOpacity(opacity);
@@ -253,27 +242,11 @@ void Layout::putCorner(Node* node, Point corner, Size size) {
 
 void Layout::arrange() {
     if (kind_ == Kind::Absolute) return;
-    Size room = contentSize();
-    float x = 0, y = room.height;
+    float y = contentSize().height;
     for (const auto& child : children()) {
-        auto* widget = dynamic_cast<Widget*>(child.get());
-        if (!widget) continue;
-        Size size = shownSize(widget);
-        Point corner;
-        switch (kind_) {
-            case Kind::Vertical:
-                y -= widget->marginTop_ + size.height;
-                corner = {widget->marginLeft_, y};
-                y -= widget->marginBottom_;
-                break;
-            case Kind::Horizontal:
-                corner = {x + widget->marginLeft_, room.height - widget->marginTop_ - size.height};
-                x = corner.x + size.width + widget->marginRight_;
-                break;
-            default:
-                corner = (room - size).center();
-        }
-        putCorner(widget, corner, size);
+        if (!dynamic_cast<Widget*>(child.get())) continue;
+        const Size size = shownSize(child);
+        putCorner(child, {0, y -= size.height}, size);
     }
 }
 

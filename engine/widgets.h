@@ -25,8 +25,6 @@ public:
     void setSwallowTouches(bool swallow);
     bool isPressed() const { return finger_ != NoFinger; }
     Point touchStart() const { return touchStart_; }
-    // Space around it, kept free by vertical and horizontal layouts.
-    void setMargin(float left, float top, float right, float bottom);
     void onEnter() override;
 
 protected:
@@ -34,7 +32,6 @@ protected:
     void report(Press press);
 
 private:
-    friend class Layout;
     static constexpr int NoFinger = -1;
     void listen();
     std::function<void(Widget*, Press)> handler_;
@@ -42,7 +39,6 @@ private:
     int finger_ = NoFinger;
     bool touchEnabled_ = false, swallow_ = true;
     Point touchStart_;
-    float marginLeft_ = 0, marginTop_ = 0, marginRight_ = 0, marginBottom_ = 0;
 };
 
 // As large as its normal picture.
@@ -102,14 +98,13 @@ private:
     float percent_ = 0;
 };
 
-// Placed by its lower-left corner. Vertical stacks widgets from the top, horizontal from the left,
-// relative centres them; nodes that aren't widgets stay where they were put.
+// Placed by its lower-left corner. Vertical stacks widgets from the top; nodes that aren't widgets stay where they
+// were put.
 class Layout : public Widget {
 public:
-    enum class Kind { Absolute, Vertical, Horizontal, Relative };
+    enum class Kind { Absolute, Vertical };
     static Layout* create(Kind kind = Kind::Absolute);
     explicit Layout(Kind kind = Kind::Absolute);
-    void setKind(Kind kind);
     void setBackgroundColor(Color3 color, int opacity = 255);
     void setBackgroundPicture(std::string_view path);  // stretched to the layout
     void setContentSize(const Size& size) override;
@@ -193,9 +188,7 @@ public:
     static ListView* create(Direction direction = Direction::Vertical);
     void append(Node* item) { insert(item, itemCount()); }
     void insert(Node* item, int index);
-    Node* item(int index) const;
     int itemCount() const { return int(items_.size()); }
-    int indexOf(const Node* item) const;  // -1: not in the list
     void setItemMargin(float points);
     void setGravity(Gravity gravity);
     // Also when a button inside the item took the tap.
@@ -229,9 +222,7 @@ public:
     };
     // `cells` must outlive the table, usually as the node that holds it.
     static TableView* create(Cells* cells, Size size, Direction direction = Direction::Vertical);
-    void reload();                // asks for the count, the sizes, then the visible cells, at once
-    Node* cell(int index) const;  // null when not shown
-    int indexOf(const Node* cell) const;
+    void reload();  // asks for the count, the sizes, then the visible cells, at once
 
 protected:
     void tapped(const Touch& touch) override;

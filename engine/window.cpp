@@ -25,6 +25,8 @@ SDL_Window* window = nullptr;
 bool isOpen = false;
 bool graphicsAlive = false;
 bool opensOnDemand = false;
+// The window still shows this one, which needn't be drawn again. Nothing once something happened to the window.
+std::optional<std::size_t> shownFrame;
 
 // Fingers get the lowest free number, the mouse among them.
 constexpr SDL_FingerID Mouse = -1;
@@ -105,6 +107,7 @@ void fitIntoDesktop(int width, int height) {
 }
 
 void handleWindow(const SDL_WindowEvent& event) {
+    shownFrame.reset();
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             takeFrameSize();
@@ -233,6 +236,7 @@ bool Stage::openWindow(const WindowOptions& options) {
         SDL_GL_SetSwapInterval(1);
     }
     isOpen = true;
+    shownFrame.reset();
     if (options.visible)
         takeFrameSize();
     else
@@ -260,13 +264,19 @@ void Stage::drawScene(Renderer& renderer) {
     }
     // What waits beside the page stays hidden. There its outermost pixels go on to the window's edges.
     static std::unique_ptr<Canvas>& page = *new std::unique_ptr<Canvas>;
+    static std::optional<std::size_t> shownPage;
     const int width = int(area.width), height = int(area.height);
     const Texture* last = page ? page->texture() : nullptr;
-    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height)
+    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height) {
         page = std::make_unique<Canvas>(width, height, pageSize());
-    page->clear({0, 0, 0, 1});
-    scene()->visit(page->renderer(), {});
-    page->flush();
+        shownPage.reset();
+    }
+    Renderer& onPage = page->renderer();
+    onPage.setLayer(std::numeric_limits<float>::lowest());
+    onPage.fill({}, {{}, pageSize()}, Color3::Black, 255);
+    scene()->visit(onPage, {});
+    const std::size_t print = onPage.fingerprint(pageSize());
+    std::exchange(shownPage, print) == print ? onPage.forget() : page->flush();
     const float wide = frameSize().width / area.width, high = frameSize().height / area.height;
     const float left = -area.x / area.width, bottom = -area.y / area.height;
     renderer.quad({page->texture()}, {}, {{}, visibleSize()}, {left, bottom + high, wide, -high}, Color3::White);
@@ -276,6 +286,8 @@ void Stage::draw() {
     if (!isOpen) return;
     static Renderer renderer;
     drawScene(renderer);
+    const std::size_t frame = renderer.fingerprint(visibleSize());
+    if (std::exchange(shownFrame, frame) == frame) return renderer.forget();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     renderer.flush(visibleSize(), int(frameSize().width), int(frameSize().height));

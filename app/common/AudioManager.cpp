@@ -1,6 +1,7 @@
 #include "common/AudioManager.h"
 
 #include "common/AppManager.h"
+#include "common/Speech.h"
 #include "platform/PlatformInteropBase.h"
 #include "services/FileUtils.h"
 #include "services/ResourceLoader.h"
@@ -12,13 +13,22 @@ namespace {
 
 constexpr std::string_view MusicEnabled = "music_enabled", SoundEnabled = "sound_enabled";
 constexpr float MusicVolume = 0.3f, SoundVolume = 1;
+constexpr std::string_view VoiceFolder = "voice/";
 
 // A page has paused its music: coming back from the background doesn't start it again.
 bool isMusicHeld = false;
+bool isMusicLeftOver = false;  // of the last page, and nobody has asked for it since
 
 bool isSwitchedOn(std::string_view key) {
     const std::string value = AppManager::userSettings()->getKey(key);
     return value.empty() || value == "true";
+}
+
+void stopLeftOverMusic() {
+    if (stage().isChangingScene())
+        stage().post(stopLeftOverMusic);  // the next page hasn't been asked yet
+    else if (isMusicLeftOver)
+        AudioManager::getInstance()->stopAllBackgroundAudio();
 }
 
 void setSwitch(std::string_view key, bool on) {
@@ -58,14 +68,14 @@ std::string AudioManager::fullPath(const std::string& file) const {
 // --- effects
 
 std::uint32_t AudioManager::playEffect(const std::string& file, bool loop) {
-    audio().stopEffect(questionEffectId_);
-    const std::uint32_t id = audio().playEffect(fullPath(file), loop);
-    audio().setEffectsVolume(isSoundEnabled() ? SoundVolume : 0);
+    std::uint32_t id = 0;
+    file.starts_with(VoiceFolder) && !loop ? speak(file) : playEffect(file, id, loop);
     return id;
 }
 
 void AudioManager::playEffect(const std::string& file, std::uint32_t& id, bool loop) {
     id = audio().playEffect(fullPath(file), loop);
+    audio().setEffectsVolume(isSoundEnabled() ? SoundVolume : 0);
 }
 
 void AudioManager::playAudioFromId(const std::string& id) {
@@ -90,8 +100,7 @@ void AudioManager::playSound(const std::string& idOrFile) {
 }
 
 void AudioManager::playQuestionEffect(const std::string& file) {
-    audio().stopEffect(questionEffectId_);
-    if (!file.empty()) questionEffectId_ = audio().playEffect(fullPath(file));
+    speak(file);
 }
 
 void AudioManager::stopEffectById(std::uint32_t id) {
@@ -117,8 +126,8 @@ void AudioManager::playBackgroundMusicFromFile(const std::string& file, float vo
 }
 
 void AudioManager::playBackgroundMusic(const std::string& path, float volume, bool loop) {
-    isMusicHeld = false;
-    audio().playMusic(path, loop);
+    isMusicHeld = isMusicLeftOver = false;
+    if (audio().music() != path) audio().playMusic(path, loop);
     letMusicPlay(isMusicEnabled(), volume);
 }
 
@@ -166,9 +175,11 @@ void AudioManager::resumeAllAudio() {
     initMusicSettings();
 }
 
+// Music plays on when it is asked for again at once, as by the next page.
 void AudioManager::stopAllAudio() {
-    stopAllBackgroundAudio();
     stopAllSoundEffects();
+    isMusicLeftOver = true;
+    stage().post(stopLeftOverMusic);
 }
 
 void AudioManager::pauseAllBackgroundAudio() {
@@ -182,7 +193,7 @@ void AudioManager::resumeAllBackgroundAudio() {
 }
 
 void AudioManager::stopAllBackgroundAudio() {
-    isMusicHeld = false;
+    isMusicHeld = isMusicLeftOver = false;
     audio().stopMusic();
 }
 
@@ -195,11 +206,8 @@ void AudioManager::resumeAllSoundEffects() {
 }
 
 void AudioManager::stopAllSoundEffects() {
+    stopSpeaking();
     audio().stopEffects();
-}
-
-Action say(const std::string& sound) {
-    return call([sound] { AudioManager::getInstance()->playSound(sound); });
 }
 
 }  // namespace WhApp::Services

@@ -10,15 +10,15 @@ namespace WhApp::Services {
 // the audio maps of the child's language. Empty ids and files play nothing.
 class AudioManager : public Singleton<AudioManager> {
 public:
-    // --- effects; each also ends the question prompt that is being spoken. They answer the sound's id.
+    // --- effects. They answer the sound's id; speech, which takes its turn (`common/Speech.h`), has none.
     std::uint32_t playEffect(const std::string& file, bool loop = false);
     void playAudioFromId(const std::string& id);
     void playSolutionAudio(const std::string& id) { playAudioFromId(id); }
     void playAudioFromFile(const std::string& file);
     void playSound(const std::string& idOrFile);
     static bool isFile(std::string_view idOrFile) { return idOrFile.find('.') != std::string_view::npos; }
-    void playQuestionEffect(const std::string& file);  // the prompt: one at a time
-    // Beside a prompt, which goes on.
+    void playQuestionEffect(const std::string& file);  // speaks the prompt
+    // A noise, whatever the file is.
     void playEffect(const std::string& file, std::uint32_t& id, bool loop = false);
     void stopEffectById(std::uint32_t id);
     void preloadAudioEffect(const std::string& file);
@@ -63,7 +63,6 @@ private:
     std::string fullPath(const std::string& file) const;
 
     std::string audioResourceDir_;
-    std::uint32_t questionEffectId_ = 0;
 };
 
 // A step of a sequence that plays a sound, by its id or its file:

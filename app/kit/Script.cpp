@@ -30,18 +30,10 @@ void playSound(const std::string& sound) {
     AudioManager::getInstance()->playSound(sound);
 }
 
-void playSoundAlone(const std::string& sound) {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    playSound(sound);
-}
-
-Action sayAlone(const std::string& sound) {
-    return call([sound] { playSoundAlone(sound); });
-}
-
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach) {
     std::vector<Action> steps;
-    for (const std::string& sound : sounds) steps.push_back(sequence(say(sound), wait(secondsEach)));
+    for (const std::string& sound : sounds)
+        steps.push_back(sequence(say(sound), wait(secondsEach), isNoise(sound) ? Action() : untilSaid()));
     return sequence(std::move(steps));
 }
 

@@ -1,16 +1,15 @@
 // What is said and done when. A "sound" is an audio id, or a file when it has a file's ending.
 //
-//     run(timeline({{0, sayAlone("zoo_hello")}, {2.5f, [this] { openTheGate(); }}, {4, applause()}}));
+//     run(timeline({{0, say("zoo_hello")}, {2.5f, [this] { openTheGate(); }}, {4, applause()}}));
 #pragma once
 
 #include "common/AudioManager.h"
+#include "common/Speech.h"
 
 namespace WhApp::Controls {
 
-// --- sounds. Empty ones play nothing; `say` is the step that plays one beside the others.
-void playSound(const std::string& sound);
-void playSoundAlone(const std::string& sound);  // cuts off the effects that are playing, never the music
-Action sayAlone(const std::string& sound);
+// --- sounds. Empty ones play nothing. What is said (`speak`, `say`) is told in common/Speech.h.
+void playSound(const std::string& sound);  // beside any voice
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach);
 // A letter's name, its sound, and a word that begins with it, 0.7 seconds each.
 Action sayLetter(std::string letter, const std::string& wordSound);

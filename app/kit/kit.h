@@ -3,9 +3,9 @@
 
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
+#include "controls/interactive/Touches.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
 #include "kit/Effects.h"
 #include "kit/Pictures.h"
 #include "kit/Script.h"
-#include "kit/Touches.h"

@@ -1,12 +1,13 @@
 #include "startup/Splash5Scene.h"
 
 #include "common/AudioManager.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 
 namespace WhApp::Scenes {
 
 void Splash5Scene::buildSplash() {
-    run(sequence(say("app/splash_animation.mp3"), call([this] { playAnimation(); }), wait(4),
+    run(sequence(noise("app/splash_animation.mp3"), call([this] { playAnimation(); }), wait(4),
                  say("app/splash_voice.mp3"), call([this] { loadSplash(); }), wait(3),
                  call([this] { disposeSplashScene(); })));
 }

@@ -1,5 +1,6 @@
 // What is heard: prompts that give way, the parents' switches, and the sounds of the splashes.
 #include "common/AudioManager.h"
+#include "common/Speech.h"
 #include "services/ResourceLoader.h"
 #include "startup/AppLifecycle.h"
 #include "tests/common/shell.h"
@@ -38,18 +39,57 @@ protected:
     EndlessSpeaker speaker;
 };
 
-TEST_F(Sound, APromptGivesWayToWhatComesNext) {
-    sound()->playQuestionEffect("first.mp3");
-    sound()->playQuestionEffect("second.mp3");
-    std::uint32_t beside = 0;
-    sound()->playEffect("beside.mp3", beside);
-    sound()->playAudioFromFile("");
-    sound()->playAudioFromId("");
-    EXPECT_THAT(heard(), ElementsAre("audio_mid/second.mp3", "audio_mid/beside.mp3"));
-    sound()->playAudioFromFile("answer.mp3");
-    EXPECT_THAT(heard(), ElementsAre("audio_mid/beside.mp3", "audio_mid/answer.mp3"));
-    sound()->stopEffectById(beside);
-    EXPECT_THAT(heard(), ElementsAre("audio_mid/answer.mp3"));
+TEST_F(Sound, OneVoiceSpeaksAtATimeWhileNoisesGoOn) {
+    const auto file = [](const std::string& name) { return "audio_mid/" + name + ".mp3"; };
+    goTo(Home);
+    stage().scene()->onTouch({.began = [](const Touch&) { return true; }});
+    speak("own/question.mp3");
+    sound()->playSound("common/pop.mp3");
+    speak("common/bang.mp3");
+    sound()->playSound("own/splash.mp3");
+    sound()->playSound("voice/next.mp3");
+    speak("own/last.mp3");
+    stage().play(1);
+    EXPECT_THAT(heard(),
+                ElementsAre(file("own/question"), file("common/pop"), file("common/bang"), file("own/splash")));
+
+    speaker.playing.clear();
+    stage().play(1);
+    EXPECT_THAT(heard(), ElementsAre(file("voice/next")));
+    tap({10, 10});
+    sound()->playSound("voice/answer.mp3");
+    stage().play(1);
+    EXPECT_THAT(heard(), ElementsAre(file("voice/answer")));
+    speaker.playing.clear();
+    stage().play(1);
+    EXPECT_THAT(heard(), IsEmpty()) << "what the child has interrupted doesn't come back";
+}
+
+TEST_F(Sound, ASequenceWaitsForItsWords) {
+    goTo(Home);
+    bool isOver = false;
+    stage().scene()->run(
+        sequence(say("voice/one.mp3"), wait(1), say("voice/two.mp3"), untilSaid(), call([&] { isOver = true; })));
+    stage().play(3);
+    EXPECT_THAT(heard(), ElementsAre("audio_mid/voice/one.mp3"));
+    speaker.playing.clear();
+    stage().play(1);
+    EXPECT_THAT(heard(), ElementsAre("audio_mid/voice/two.mp3"));
+    EXPECT_FALSE(isOver);
+    sound()->toggleSound(false);
+    stage().play(1);
+    EXPECT_TRUE(isOver) << "without sound there is nothing to wait for";
+}
+
+TEST_F(Sound, MusicPlaysOnWhenTheNextPageAsksForIt) {
+    goTo(Home);
+    sound()->playBackgroundMusicFromFile("tune.mp3", 0.5f, true);
+    audio().takeHistory();
+    Navigator::navigateToUri(page("QuizPage"));
+    sound()->playBackgroundMusicFromFile("tune.mp3", 0.5f, true);
+    stage().play(1);
+    EXPECT_THAT(heard(), ElementsAre("audio_mid/tune.mp3"));
+    EXPECT_THAT(audio().takeHistory(), IsEmpty());
 }
 
 TEST_F(Sound, EndsWithItsPage) {
@@ -58,6 +98,7 @@ TEST_F(Sound, EndsWithItsPage) {
     sound()->playAudioFromFile("cheer.mp3");
     EXPECT_THAT(heard(), ElementsAre("audio_mid/tune.mp3", "audio_mid/cheer.mp3"));
     goTo(page("QuizPage"));
+    stage().step();  // which might have asked for the same music
     EXPECT_THAT(heard(), IsEmpty());
 }
 

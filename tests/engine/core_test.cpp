@@ -123,6 +123,19 @@ TEST_F(Core, ANodeMayGoAgainWhileItEnters) {
     }
 }
 
+TEST_F(Core, TheFirstEntryIsToldOnceAndAfterTheUsualOne) {
+    struct Page : Witness {
+        using Witness::Witness;
+        void onFirstEnter() override { said.push_back(isOnStage() ? "first" : "too early"); }
+    };
+    const Ref<Node> page = make<Page>("it", said);
+    for (int visit = 0; visit < 2; ++visit) {
+        scene->add(page);
+        page->detach();
+    }
+    EXPECT_THAT(said, ElementsAre("it enters", "first", "it enters"));
+}
+
 TEST_F(Core, WhatLeavesWithAnEndedTimerMayStartSomethingNew) {
     struct Starter : Node {
         explicit Starter(Node* other) : other(other) {}
@@ -345,9 +358,7 @@ TEST_F(Core, MovesAddUpAndFlightsSettleEachAxis) {
 }
 
 TEST_F(Core, WaysOfEveryKindOverlap) {
-    auto flights = [](Point to) {
-        return std::vector{moveTo(1, to), jumpTo(1, to, 30, 2), bezierTo(1, {7, 300}, {400, 1}, to)};
-    };
+    auto flights = [](Point to) { return std::vector{moveTo(1, to), jumpTo(1, to, 30, 2)}; };
     auto pushes = [](Point way) {
         return std::vector{moveBy(1, way), jumpBy(1, way, 30, 2), bezierBy(1, {7, 300}, {400, 1}, way)};
     };
@@ -364,14 +375,15 @@ TEST_F(Core, WaysOfEveryKindOverlap) {
         EXPECT_NEAR(is.x, expected.x, 0.01f);
         EXPECT_NEAR(is.y, expected.y, 0.01f);
     };
-    for (std::size_t a = 0; a < 3; ++a)
-        for (std::size_t b = 0; b < 3; ++b) {
-            EXPECT_EQ(endOf(flights(first)[a], flights(second)[b]), second) << a << b;
-            expectNear(endOf(flights(first)[a], pushes(second)[b]), first + second);
-            expectNear(endOf(pushes(first)[a], pushes(second)[b]), start + first + second);
-            // What the push still has to go when the flight begins comes on top.
-            if (a == 0) expectNear(endOf(pushes(first)[a], flights(second)[b]), second + first * (29.f / 60));
-        }
+    for (const Action& later : flights(second)) {
+        for (const Action& earlier : flights(first)) EXPECT_EQ(endOf(earlier, later), second);
+        // What the push still has to go when the flight begins comes on top.
+        expectNear(endOf(moveBy(1, first), later), second + first * (29.f / 60));
+    }
+    for (const Action& later : pushes(second)) {
+        for (const Action& earlier : flights(first)) expectNear(endOf(earlier, later), first + second);
+        for (const Action& earlier : pushes(first)) expectNear(endOf(earlier, later), start + first + second);
+    }
 }
 
 TEST_F(Core, ValuesEndExactlyAndTheLastStartedWins) {

@@ -1,7 +1,10 @@
 // The order of drawing, clipping, shapes, text, render targets and particles, read back from the screen.
 #include "engine/renderer.h"
+#include "engine/window.h"
 #include "tests/offscreen.h"
 
+#include <GLES2/gl2.h>
+#include <SDL.h>
 #include <malloc.h>
 
 using namespace engine;
@@ -95,8 +98,11 @@ TEST_F(Drawing, AWiderWindowShowsMoreAndKeepsTheHeight) {
 
 TEST_F(Drawing, FramesLeaveNothingBehind) {
     for (int i = 0; i < 200; ++i) scene->add(box({255, 0, 0}, {float(i * 2), 100}));
-    auto drawTwoHundred = [] {
-        for (int i = 0; i < 200; ++i) stage().draw();
+    auto drawTwoHundred = [this] {
+        for (int i = 0; i < 200; ++i) {
+            scene->setPosition(float(i), 0);
+            stage().draw();
+        }
         return mallinfo2().uordblks;
     };
     // On a busy machine the driver keeps room for frames that wait; what leaks grows in every round.
@@ -107,6 +113,73 @@ TEST_F(Drawing, FramesLeaveNothingBehind) {
         grows = held >= before + (4 << 20);
     }
     EXPECT_FALSE(grows);
+}
+
+TEST_F(Drawing, AFrameThatWouldLookLikeTheLastIsntDrawn) {
+    Sprite* seen = Sprite::create(Texture::fromImage(Image::create(40, 40)));
+    seen->setPosition(100, 100);
+    Sprite* beside = box({0, 0, 255}, {900, 100});
+    RenderTarget* canvas = RenderTarget::create(20, 20);
+    for (Node* node : {static_cast<Node*>(seen), static_cast<Node*>(beside), static_cast<Node*>(canvas)})
+        scene->add(node);
+    // What was painted over the window stays where nothing is drawn.
+    const auto isDrawn = [] {
+        glClearColor(0, 1, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        stage().draw();
+        std::uint8_t pixel[4];
+        glReadPixels(5, 5, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        return pixel[1] == 0;
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        bool isDrawn;
+    };
+    const Case cases[] = {
+        {"nothing", [] {}, false},
+        {"a place",
+         [&] {
+             seen->setPosition(seen->position() + Point{1, 0});
+         },
+         true},
+        {"a place beside the screen",
+         [&] {
+             beside->setPosition(beside->position() + Point{50, 0});
+         },
+         false},
+        {"a colour", [&] { seen->setColor(seen->color() == Color3::Red ? Color3::White : Color3::Red); }, true},
+        {"another picture", [&] { seen->setTexture(Texture::fromImage(Image::create(40, 40))); }, true},
+        {"a stroke on a canvas",
+         [&] {
+             canvas->stamp(box({255, 0, 0}));
+         },
+         true},
+        {"a cleared canvas",
+         [&] {
+             canvas->clear({0, 0, 0, 0});
+         },
+         true},
+        {"a look at the screen", [&] { stage().takePicture(); }, false},
+        {"a covered window that shows again",
+         [] {
+             SDL_Event event{};
+             event.type = SDL_WINDOWEVENT;
+             event.window.event = SDL_WINDOWEVENT_EXPOSED;
+             SDL_PushEvent(&event);
+             pollWindow();
+         },
+         true},
+    };
+    for (const Size frame : {Size{568, 320}, Size{768, 320}}) {  // the page fills the window, or stands in its middle
+        stage().setFrameSize(frame);
+        EXPECT_TRUE(isDrawn());
+        for (const Case& c : cases) {
+            c.change();
+            EXPECT_EQ(isDrawn(), c.isDrawn) << c.what << ", " << frame.width;
+            EXPECT_FALSE(isDrawn()) << "after " << c.what;
+        }
+    }
 }
 
 // --- shapes
@@ -340,7 +413,6 @@ TEST_F(Drawing, AMovingEmitterLeavesItsParticlesBehind) {
     scene->add(trail);
     stage().step(10);
     trail->setPosition(300, 100);
-    trail->stop();
     EXPECT_GT(shown({100, 100}).r, 100);
     EXPECT_EQ(shown({300, 100}), Black);
 }

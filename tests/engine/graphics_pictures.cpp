@@ -2,6 +2,8 @@
 #include "engine/canvas.h"
 #include "tests/offscreen.h"
 
+#include <png.h>
+
 #include <thread>
 
 using namespace engine;
@@ -63,6 +65,43 @@ TEST_F(Pictures, SavedImagesKeepEveryPixelAlsoUnderTransparentOnes) {
     EXPECT_FALSE(image->save("/no/such/folder/picture.png"));
 }
 
+TEST_F(Pictures, EveryKindOfPngIsReadExactlyAndADamagedOneNotAtAll) {
+    constexpr int Side = 64;
+    struct Kind {
+        png_uint_32 format;
+        int channels;
+        bool isGrey, hasAlpha;
+    };
+    const Kind kinds[] = {{PNG_FORMAT_RGBA, 4, false, true},
+                          {PNG_FORMAT_RGB, 3, false, false},
+                          {PNG_FORMAT_GA, 2, true, true},
+                          {PNG_FORMAT_GRAY, 1, true, false}};
+    for (const Kind& kind : kinds) {
+        // Noise, slopes and repeated rows: each way of packing a row is the best for some of them.
+        std::vector<std::uint8_t> pixels(std::size_t(Side) * Side * kind.channels);
+        for (int i = 0; i < int(pixels.size()); ++i) {
+            const int x = i / kind.channels % Side, y = i / kind.channels / Side, channel = i % kind.channels;
+            const int looks[] = {i * i % 251, x * 4 + channel, x * x % 256, (x + y) * 2, x * y / 16 + channel * 50};
+            pixels[std::size_t(i)] = std::uint8_t(looks[y * 5 / Side]);
+        }
+        png_image png{.version = PNG_IMAGE_VERSION, .width = Side, .height = Side, .format = kind.format};
+        ASSERT_TRUE(png_image_write_to_file(&png, file.c_str(), 0, pixels.data(), 0, nullptr));
+        const Image* image = Image::fromFile(file);
+        ASSERT_TRUE(image) << kind.channels;
+        int wrong = 0;
+        for (int i = 0; i < Side * Side; ++i) {
+            const std::uint8_t *is = image->data() + i * 4, *was = &pixels[std::size_t(i * kind.channels)];
+            for (int c = 0; c < 3; ++c) wrong += is[c] != was[kind.isGrey ? 0 : c];
+            wrong += is[3] != (kind.hasAlpha ? was[kind.channels - 1] : 255);
+        }
+        EXPECT_EQ(wrong, 0) << kind.channels;
+
+        const std::string whole = files().text(file);
+        files().write(file, whole.substr(0, whole.size() / 2));
+        EXPECT_FALSE(Image::fromFile(file)) << kind.channels;
+    }
+}
+
 TEST_F(Pictures, UnreadableFilesAreNoPictures) {
     files().write(file, "not a picture");
     EXPECT_FALSE(Image::fromFile(file));
@@ -116,6 +155,34 @@ TEST_F(Pictures, PreloadedPicturesArriveBetweenSteps) {
     files().remove(file);
     ASSERT_TRUE(textures().get(file));
     EXPECT_EQ(textures().get(file)->size(), (Size{40, 40}));
+}
+
+// One that the app has written is read at once: it may change before it is drawn.
+TEST_F(Pictures, AShippedPictureIsReadWhenItIsFirstDrawnOrByAPreload) {
+    const std::string package = files().package();
+    files().setPackage(files().writable());
+    const auto rewritten = [&] {
+        Image* image = Image::create(40, 40);
+        paint(image, {0, 0, 40, 40}, Green);
+        image->save(files().writable() + "green.png");
+        files().write(file, files().text("green.png"));
+    };
+    for (const bool isPreloaded : {false, true}) {
+        quarters()->save(file);
+        Sprite* sprite = show(Sprite::create("picture.png"));
+        EXPECT_EQ(sprite->contentSize(), (Size{40, 40}));
+        EXPECT_FALSE(textures().isLoaded("picture.png"));
+        if (isPreloaded) textures().preload("picture.png");
+        for (int i = 0; isPreloaded && i < 1000 && !textures().isLoaded("picture.png"); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            stage().step();
+        }
+        rewritten();
+        EXPECT_EQ(shown({90, 110}), isPreloaded ? Red : Green);
+        sprite->remove();
+        textures().drop("picture.png");
+    }
+    files().setPackage(package);
 }
 
 struct Sharp : Offscreen {
@@ -184,6 +251,23 @@ TEST_F(Pictures, SettingAPictureTakesItsSizeAndAMissingOneLeavesNone) {
     sprite->setTexture("missing.png");
     EXPECT_EQ(sprite->contentSize(), Size{});
     EXPECT_EQ(shown({100, 100}), Black);
+}
+
+TEST_F(Pictures, AFilmBringsBackThePictureFromBeforeTheOneThatItInterrupts) {
+    const Ref<Texture> rest = Texture::fromImage(quarters()), up = Texture::fromImage(quarters(20));
+    const Action hop = animate({up.get(), up.get()}, 0.1f, 1, Afterwards::BringBackFirst);
+    for (const bool isStopped : {false, true}) {
+        Sprite* frog = show(Sprite::create(rest));
+        frog->run(hop);
+        stage().play(0.15f);
+        if (isStopped) frog->stopActions();
+        frog->run(hop);
+        stage().step(2);
+        EXPECT_EQ(frog->texture(), up);
+        stage().play(0.5f);
+        EXPECT_EQ(frog->texture(), rest);
+        EXPECT_EQ(frog->contentSize(), (Size{40, 40}));
+    }
 }
 
 TEST_F(Pictures, ColourAndOpacityTintThePictureAndReachChildrenOnlyWhereSwitchedOn) {

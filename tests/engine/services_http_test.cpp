@@ -8,7 +8,7 @@ namespace {
 class HttpTest : public ::testing::Test {
 protected:
     ~HttpTest() override {
-        http().setTimeouts(connect_, read_);
+        http().setTimeouts(30, 60);
         http().cancelAll();
         stage().reset();
     }
@@ -22,7 +22,6 @@ protected:
         EXPECT_TRUE(waitFor([&] { return answer.has_value(); }));
         return answer.value_or(HttpResponse());
     }
-    const int connect_ = http().connectTimeout(), read_ = http().readTimeout();
     HttpServer server_;
 };
 

@@ -89,17 +89,16 @@ TEST_F(Widgets, LayoutsStackWidgetsAndLeaveOthersAlone) {
     auto* second = sized(Layout::create(), 50, 30);
     Node* free = Node::create();
     free->setPosition(7, 7);
-    first->setMargin(5, 10, 0, 20);
     column->add(first);
     column->add(free);
     column->add(second);
     scene->add(column);
-    EXPECT_EQ(first->boundingBox(), Rect(5, 150, 60, 40));
-    EXPECT_EQ(second->boundingBox(), Rect(0, 100, 50, 30));
+    EXPECT_EQ(first->boundingBox(), Rect(0, 160, 60, 40));
+    EXPECT_EQ(second->boundingBox(), Rect(0, 130, 50, 30));
     EXPECT_EQ(free->position(), Point(7, 7));
-    column->setKind(Layout::Kind::Relative);
+    first->setContentSize(60, 50);
     stage().step();
-    EXPECT_EQ(second->boundingBox().center(), Point(100, 100));
+    EXPECT_EQ(second->boundingBox(), Rect(0, 120, 50, 30));
 }
 
 TEST_F(Widgets, ADragThatBeginsOnAButtonScrollsTheListAndCancelsThePress) {
@@ -154,10 +153,11 @@ TEST_F(Widgets, ItemsOfSizeZeroAndOutsideAnUnclippedListCanBeTouched) {
     outside->onClick([this] { said.push_back("outside"); });
     empty->add(outside);
     list->append(empty);
-    list->append(sized(Layout::create(), 40, 20));
+    Node* last = sized(Layout::create(), 40, 20);
+    list->append(last);
     list->setGravity(ListView::Gravity::End);
     scene->add(list);
-    EXPECT_EQ(list->item(1)->boundingBox(), Rect(0, 0, 40, 20));
+    EXPECT_EQ(last->boundingBox(), Rect(0, 0, 40, 20));
     tap({30, 80});
     EXPECT_THAT(said, ElementsAre("outside"));
     list->append(sized(Layout::create(), 100, 20));
@@ -175,11 +175,12 @@ TEST_F(Widgets, ATableAsksOnlyForTheCellsInView) {
         Node* tableCellAtIndex(TableView* table, int index) override {
             said.push_back(std::to_string(index));
             Node* cell = Node::create();
+            cell->setTag(index);
             cell->setContentSize(tableCellSizeForIndex(table, index));
             return cell;
         }
-        void tableCellTouched(TableView* table, Node* cell) override {
-            said.push_back("touched " + std::to_string(table->indexOf(cell)));
+        void tableCellTouched(TableView*, Node* cell) override {
+            said.push_back("touched " + std::to_string(cell->tag()));
         }
     } cells(said);
     TableView* table = TableView::create(&cells, {100, 100});
@@ -188,9 +189,9 @@ TEST_F(Widgets, ATableAsksOnlyForTheCellsInView) {
     tap({50, 30});
     EXPECT_EQ(said.back(), "touched 1");
     table->jumpToPercent(100);
-    EXPECT_EQ(table->cell(0), nullptr);
-    ASSERT_NE(table->cell(99), nullptr);
-    EXPECT_EQ(table->cell(99)->worldPosition(), Point(0, 0));
+    EXPECT_EQ(table->container()->child(0), nullptr);
+    ASSERT_NE(table->container()->child(99), nullptr);
+    EXPECT_EQ(table->container()->child(99)->worldPosition(), Point(0, 0));
 }
 
 TEST_F(Widgets, MenuItemsCountFromTheMiddleOfTheWindow) {

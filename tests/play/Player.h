@@ -127,7 +127,8 @@ public:
     // hopping, joining, scratching, tracing and filling. Each waits until its move can be made.
     void makesRightMove();
     void makesWrongMove();  // taps a wrong thing, or brings a right one to a wrong place
-    void solves();          // right moves, through all rounds, until the quiz has ended
+    // Right moves, through all rounds, until the quiz has ended; a piece has arrived after 0.6 seconds.
+    void solves(float secondsForEach = 0.6f);
     // --- any quiz
     int quizzesFinished() const;
     void waitsForScoreboard(float limit = 30);  // or for the choice of a sticker that comes in its place

@@ -1,6 +1,7 @@
 // What follows a finished quiz: the stars, the praise and the way on.
 #include "quiz/framework/GameLayer.h"
 #include "quiz/framework/session/QuizManager.h"
+#include "services/ResourceLoader.h"
 #include "tests/play/Player.h"
 
 #include <random>
@@ -35,6 +36,21 @@ TEST(QuizPage, StarsAreKeptAndTheNextQuizComes) {
         });
         tablet.play([](Player&) { EXPECT_GT(QuizManager::getInstance()->getTotalStars(), 0); });
     }
+}
+
+TEST(QuizPage, AfterAQuizWithMusicOfItsOwnThePagesMusicComesBack) {
+    play::Tablet tablet;
+    tablet.offers({"ThemesInteractionQuiz", "BalloonPopQuiz", "MusicInstrumentQuiz"});
+    tablet.play([](Player& child) {
+        child.opens(PlayAll);
+        for (const auto& [own, ofPage] : {std::pair{true, false}, {false, true}, {false, false}}) {
+            child.waitsFor("quizLayer");
+            child.waits(1);
+            EXPECT_EQ(child.isPlaying("music/christmas"), own);
+            EXPECT_EQ(child.isPlaying(ResourceLoader::getInstance()->getAudio("background_quiz")), ofPage);
+            child.taps("nextButton");
+        }
+    });
 }
 
 TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {

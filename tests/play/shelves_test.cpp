@@ -78,6 +78,7 @@ TEST(Shelves, ThreeTapsOpenAGameAndTheWayBackGoesLevelByLevel) {
         // The last "id" chooses the kind of page, the first its file.
         EXPECT_EQ(child.page(), "appprotocol://page?id=Tallycove_numbers&id=HomePage");
         opensTile(child, "numbers_numerals");
+        EXPECT_FALSE(child.heard("music:")) << "the home music plays on";
         child.takesPicture("shelf");
         opensTile(child, "BalloonPopQuiz");
         child.waitsFor("quizLayer");

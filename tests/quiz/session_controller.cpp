@@ -275,7 +275,7 @@ TEST_F(QuizPage, AnUpwardSwipeSuggestsOtherGames) {
     auto thumbs = [&] {
         std::vector<const Node*> found;
         for (const ListView* list : testing_support::all<ListView>(controller))
-            for (int i = 0; i < list->itemCount(); ++i) found.push_back(list->item(i));
+            for (const auto& item : list->container()->children()) found.push_back(item);
         return found;
     };
     ASSERT_EQ(thumbs().size(), 3u);

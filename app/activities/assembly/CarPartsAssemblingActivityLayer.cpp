@@ -121,7 +121,7 @@ void CarPartsAssemblingActivityLayer::showCompleteEffect() {
     const Action drive = moveBy(lead + DriveSeconds, {-visibleSize.width, 0});
     const Action bump = moveBy(0.5f, {0, bumpHeight()});
     const std::string sound = vehicleSet.finishSoundEffect.empty() ? "effect_car" : vehicleSet.finishSoundEffect;
-    vehicleParent->run(sequence(wait(lead), say(sound), together(drive, forever(thereAndBack(bump)))));
+    vehicleParent->run(sequence(wait(lead), noise(sound), together(drive, forever(thereAndBack(bump)))));
 }
 
 // It bumps only when all its tyres do.

@@ -251,10 +251,9 @@ void IceCreamTruckActivityLayer::showCompleteEffect() {
     Sprite* reward = addPicture(this, asset("background_objects/reward_screen.png"), visibleSize.center(), RewardZ);
     reward->setOpacity(0);
     reward->run(fadeIn(FadeSeconds));
-    const Action offerReplay = call([this] { showReplayButton(); });
     // Without the letter's short sound, which "ice cream" doesn't begin with.
     const Action letterAndWord = sayInTurn({"alphabet_i", "word_icecream"}, 1.05f);
-    play(timeline({{0, applause()}, {3, say(clip("i_van"))}, {3, letterAndWord}, {4.4f, offerReplay}}));
+    play(script({{0, applause()}, {3, noise(clip("i_van"))}, {0, letterAndWord}, {0, [this] { showReplayButton(); }}}));
 }
 
 void IceCreamTruckActivityLayer::showReplayButton() {

@@ -64,7 +64,7 @@ void IceCreamTruckActivityLayer::softyDispenserButtonClicked(const Flavour& flav
     iceCreamBase_->run(sequence(together(moveTo(1, nozzle), scaleTo(1, NozzleScale)), wait(NozzleSeconds),
                                 together(moveTo(1, iceCreamBase_->position()), scaleTo(1, 1))));
     swirl->run(
-        sequence(wait(FlowTime), say(clip("dispensor")), film(asset(SwirlFilm), 0, LastSwirlFrame, FrameSeconds)));
+        sequence(wait(FlowTime), noise(clip("dispensor")), film(asset(SwirlFilm), 0, LastSwirlFrame, FrameSeconds)));
 }
 
 // --- syrup
@@ -96,7 +96,7 @@ void IceCreamTruckActivityLayer::syrupBottleClicked(const Flavour& flavour) {
     const Point above = stream->worldPosition() + half + Point{0.25f, -0.35f} * bottle->contentSize().height;
     bottle->run(
         sequence(moveTo(1, above), rotateBy(1, -BottleTilt), rotateBy(1, BottleTilt), moveTo(1, bottle->position())));
-    stream->run(sequence(wait(FlowTime), fadeIn(0.1f), say(clip("syrup")),
+    stream->run(sequence(wait(FlowTime), fadeIn(0.1f), noise(clip("syrup")),
                          film(asset(PourFilm), 1, LastPourFrame, FrameSeconds)));
     // On the syrup itself: another scoop or another syrup may come meanwhile.
     syrup->run(sequence(wait(PouredTime), call([syrup] { syrupAnimFinalizer(syrup->parent()); })));

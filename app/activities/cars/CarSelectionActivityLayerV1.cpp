@@ -27,7 +27,6 @@ CarSelectionActivityLayerV1::CarSelectionActivityLayerV1(const Url& uri) : Activ
 
 // Only a way to the race: the visit is neither counted nor reported.
 void CarSelectionActivityLayerV1::enterPage() {
-    ColorLayer::onEnter();
     add(Utilities::createActivityNavigationMenu([] { Navigator::navigateBack(); }, {}), Topmost);
 }
 

@@ -78,7 +78,7 @@ void OctopusSMActivityLayer::loadQuiz(const std::vector<OAObjectDataSchema>& obj
 // --- touches
 
 void OctopusSMActivityLayer::enableTouchBehavior(Sprite* picture, const std::string& audioId) {
-    auto grow = [picture] {
+    auto grow = [picture](const Touch&) {
         picture->stopActions();
         picture->setScale(1);
     };

@@ -149,10 +149,7 @@ void MathPracticeActivityLayer::processSolutionItem(const Card& card) {
     isAsking = false;
     card.background->run(tintTo(TintSeconds, rightColor));
     playSound("effect_cartoon_ascent");
-    after(PauseSeconds, [this] {
-        AudioManager::getInstance()->stopAllSoundEffects();
-        loadNextGameLevel();
-    });
+    after(PauseSeconds, [this] { loadNextGameLevel(); });
 }
 
 void MathPracticeActivityLayer::hideAllQuizItems() {

@@ -148,7 +148,7 @@ void DoctorActivityLayerV2::measure() {
         return true;
     };
     onDrag(arrow, {.moved = keepOnRuler, .dropped = read, .goesHome = false});
-    playSound(clip("dialogues/audio_7"));
+    speak(clip("dialogues/audio_7"));
 }
 
 void DoctorActivityLayerV2::listen() {
@@ -166,7 +166,7 @@ void DoctorActivityLayerV2::listen() {
     nudge(screen, 0.5f, 0.5f);
     screen->setOpacityCascades(true);
     addPictureInCenter(screen, filled(frames, 1))
-        ->run(sequence(wait(2), say(clip("sound_effect/heartbeat")), heartbeats));
+        ->run(sequence(wait(2), noise(clip("sound_effect/heartbeat")), heartbeats));
     for (Sprite* tool : {stethoscope, screen}) {
         tool->setOpacity(0);
         tool->run(sequence(wait(1), fadeIn(1)));

@@ -45,7 +45,7 @@ void FishActivityLayer::loadFirstScene() {
             ->run(sequence(wait(float(fish - 1) * FrameSeconds), forever(film(frames, 1, SwimFrames, FrameSeconds))));
     }
     fionaMoveIn();
-    play(script({{5, sayAlone(clip("screen_1"))}, {11, [this] { loadSecondScene(); }}}));
+    play(script({{5, say(clip("screen_1"))}, {11, [this] { loadSecondScene(); }}}));
 }
 
 void FishActivityLayer::fionaMoveIn() {
@@ -70,25 +70,25 @@ void FishActivityLayer::loadSecondScene() {
                return false;
            }});
     addNextButton([this] { loadThirdScene(); });
-    speak("screen_2/choose_a_tank");
+    speak(clip("screen_2/choose_a_tank"));
 }
 
 // Only now is there something to hold sand and water. Each icon goes back to the panel, used or not.
 void FishActivityLayer::placeTank() {
     for (auto part : {"tank", "tank_shadow"}) node(part)->setVisible(true);
     node("tank_icon")->removeListeners();
-    speak("screen_2/put_sand");
+    speak(clip("screen_2/put_sand"));
 
     onDrag(node("sand_icon"), {.dropped = [this](const Touch&) {
-               speak("screen_2/object_drop_sound");
+               playSound(clip("screen_2/object_drop_sound"));
                if (!isOverTank(node("sand_icon"))) return false;
                node("sand")->setVisible(true);
                node("sand_icon")->removeListeners();
-               speak(waterLevel <= Pourings ? "screen_2/pour_water_narration" : "screen_3/press_next");
+               speak(clip(waterLevel <= Pourings ? "screen_2/pour_water_narration" : "screen_3/press_next"));
                return false;
            }});
     onDrag(node("water_icon"), {.dropped = [this](const Touch&) {
-               speak("screen_2/pour_water_sound_effect");
+               playSound(clip("screen_2/pour_water_sound_effect"));
                if (isOverTank(node("water_icon"))) pourWater();
                return false;
            }});
@@ -100,11 +100,11 @@ void FishActivityLayer::pourWater() {
     water->setTexture(filled("activities/fish_activity/screen_2/water_level_{0}.png", waterLevel++));
     reminder.stop();
     if (waterLevel <= Pourings) {
-        reminder = after(2, [this] { speak("screen_2/pour_more_water"); });
+        reminder = after(2, [this] { speak(clip("screen_2/pour_more_water")); });
         return;
     }
     node("water_icon")->removeListeners();
-    speak("screen_3/press_next");
+    speak(clip("screen_3/press_next"));
 }
 
 // --- decorating
@@ -127,8 +127,8 @@ void FishActivityLayer::loadThirdScene() {
     loadScrollViewItems(list);
     panel->remove();
 
-    speak("screen_3/decorate_the_fish_tank");
-    reminder = after(20, [this] { speak("screen_3/press_next"); });
+    speak(clip("screen_3/decorate_the_fish_tank"));
+    reminder = after(20, [this] { speak(clip("screen_3/press_next")); });
     addNextButton([this] { loadFourthScene(); });
 }
 
@@ -168,7 +168,7 @@ void FishActivityLayer::setDragActionListener(Sprite* icon, ScrollView* list, co
         hold(false);
         if (!isOverTank(copy)) return;
         showElementOnTank(thing, copy->position());
-        speak("screen_3/object_drop_sound");
+        playSound(clip("screen_3/object_drop_sound"));
     };
     icon->onTouch({.began = began,
                    .moved = moved,
@@ -192,7 +192,7 @@ void FishActivityLayer::loadFourthScene() {
     if (!loadSceneFile(4, {"fiona_fish", "fishbowl", "fish_1", "fish_2", "fish_3", "fish_4", "water_level_4",
                            "bubble_animation_1"}))
         return;
-    speak("screen_4/drop_us_to_tank");
+    speak(clip("screen_4/drop_us_to_tank"));
     reminder.stop();
     contentNode->removeChild("scroll_view");
     // Another finger may still be carrying one.
@@ -209,7 +209,7 @@ void FishActivityLayer::loadFourthScene() {
 
 void FishActivityLayer::dropFish(const std::string& name) {
     fishInTank.insert(name);
-    speak("screen_4/object_drop_sound");
+    playSound(clip("screen_4/object_drop_sound"));
     startFishAnimation(name);
     if (fishInTank.size() == Fish.size()) fionaFinalMoveIn();
 }
@@ -224,7 +224,7 @@ void FishActivityLayer::startFishAnimation(const std::string& name) {
 void FishActivityLayer::fionaFinalMoveIn() {
     node("fishbowl")->setVisible(false);  // it is empty now
     fionaMoveIn();
-    play(script({{7, sayAlone(clip("screen_4/thank_you_so_much"))}, {5, [this] { completeActivity(); }}}));
+    play(script({{7, say(clip("screen_4/thank_you_so_much"))}, {5, [this] { completeActivity(); }}}));
 }
 
 // --- what the scenes share
@@ -258,10 +258,6 @@ void FishActivityLayer::enableDragListener(Node* thing, std::function<void()> ar
                if (arrived) arrived();
                return true;
            }});
-}
-
-void FishActivityLayer::speak(std::string_view name) const {
-    playSoundAlone(clip(name));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -41,7 +41,6 @@ private:
     void addNextButton(std::function<void()> nextScene);
     bool isOverTank(const Node* thing) const;
     void enableDragListener(Node* thing, std::function<void()> arrived = {});  // until it is dropped on the tank
-    void speak(std::string_view name) const;
 
     int waterLevel = 1;  // of the next pouring
     std::set<std::string> fishInTank;

@@ -46,9 +46,9 @@ GingerBreadActivityLayerV2::GingerBreadActivityLayerV2(const Url& uri) : Activit
 void GingerBreadActivityLayerV2::loadFirstScene() {
     newScreen(asset("screen_1/background_1.png"));
     showTransitionEnd();
-    playSound(dialogue(1));
+    speak(dialogue(1));
     after(8.5f, [this] {
-        playSound(dialogue(2));
+        speak(dialogue(2));
         endScene(4.5f, 2, [this] { loadSecondScene(); });
     });
 }
@@ -62,14 +62,14 @@ void GingerBreadActivityLayerV2::loadSecondScene() {
         hidden.push_back(ingredient.name + "_animation");
     }
     if (!openScene("gingerbreadv2_scene_2.json", shown, hidden)) return;
-    playSound(dialogue(3));
+    speak(dialogue(3));
     after(5, [this] { nextIngredient(); });
 }
 
 void GingerBreadActivityLayerV2::nextIngredient() {
     if (progressCount == std::size(Ingredients)) return bowlTouchListener();
     const Ingredient& ingredient = Ingredients[progressCount];
-    playSoundAlone(dialogue(ingredient.dialogue));  // a quick child would hear two tasks at once
+    speak(dialogue(ingredient.dialogue));  // a quick child would hear two tasks at once
     onTapOnce(node(ingredient.name), [this] { runIngredientAnimation(); });
 }
 
@@ -83,7 +83,7 @@ void GingerBreadActivityLayerV2::runIngredientAnimation() {
 }
 
 void GingerBreadActivityLayerV2::bowlTouchListener() {
-    playSoundAlone(dialogue(11));
+    speak(dialogue(11));
     onTapOnce(node("bowl"), [this] {
         showFilm("doe_animation", "screen_2/ingredients/doe_mixing_animation/frame_{0}.png", 11, 0.2f);
         endScene(6.5f, 2, [this] { loadThirdScene(); });
@@ -92,7 +92,7 @@ void GingerBreadActivityLayerV2::bowlTouchListener() {
 
 void GingerBreadActivityLayerV2::loadThirdScene() {
     if (!openScene("gingerbreadv2_scene_3.json", {"rolling_animation"}, {})) return;
-    playSound(dialogue(13));
+    speak(dialogue(13));
     onTapOnce(node("rolling_animation"), [this] { rollingAnimation(); });
 }
 
@@ -126,14 +126,14 @@ void GingerBreadActivityLayerV2::cutterTouchListener(int number) {
     };
     cutter->setVisible(true);
     onDrag(cutter, {.dropped = cutOut, .goesHome = false});
-    playSoundAlone(dialogue(14));
+    speak(dialogue(14));
 }
 
 // --- the gingerbread men
 
 void GingerBreadActivityLayerV2::loadFifthScene() {
     if (!openScene("gingerbreadv2_scene_5.json", {}, {"countdown", "oven_door_animation"})) return;
-    playSound(dialogue(15));
+    speak(dialogue(15));
     ovenTouchListener();
 }
 
@@ -149,7 +149,7 @@ void GingerBreadActivityLayerV2::ovenTouchListener() {
 }
 
 void GingerBreadActivityLayerV2::removeCountdown() {
-    playSound("gingerbreadv2_oven_sound");
+    speak("gingerbreadv2_oven_sound");
     node("countdown")->setVisible(false);
     node("oven_door_animation")->setVisible(false);
     endScene(6.5f, 3, [this] { loadSixthScene(1); });
@@ -159,7 +159,7 @@ void GingerBreadActivityLayerV2::loadSixthScene(int man) {
     Ids places;
     for (const std::string& decoration : Decorations) places.push_back("body_" + decoration);
     if (!openScene(filled("gingerbread_{0}.json", man), Decorations, places)) return;
-    playSound(dialogue(16));
+    speak(dialogue(16));
     progressCount = 0;
     for (const std::string& decoration : Decorations) breadAssetDragListener(decoration, man);
 }
@@ -183,7 +183,7 @@ void GingerBreadActivityLayerV2::loadSeventhScene() {
         if (Sprite* dancer = sprite(filled("gingerbread_{0}", man)))
             loopFilm(dancer, asset("screen_7/animations/gingerman_{0}/frame_{1}.png", man, "{0}"), 1,
                      DanceFrames[man - 1], 0.5f);
-    playSound(dialogue(17));
+    speak(dialogue(17));
     after(5, [this] { completeActivity(); });
 }
 

@@ -70,7 +70,7 @@ void HutActivityLayer::loadFirstScene() {
     if (!showSceneFile(1, ThreePigs)) return;
     for (std::string_view pig : ThreePigs) pigMoveIn(pig);
     play(timeline({{19.5f, say(clip("game_start/1"))}, {28, [this] { loadHutScene(2); }}}));
-    playSound(clip("game_start/0"));
+    speak(clip("game_start/0"));
 }
 
 void HutActivityLayer::loadHutScene(int number) {
@@ -89,7 +89,7 @@ void HutActivityLayer::loadHutScene(int number) {
 
 void HutActivityLayer::loadFifthScene() {
     if (!showSceneFile(5, {"wolf_defeated"})) return;
-    playSound(clip("pig_3_screen/23"));
+    speak(clip("pig_3_screen/23"));
     play(script({{4, [this] { pigMoveOut("wolf_defeated"); }}, {6, [this] { completeActivity(); }}}));
 }
 
@@ -102,7 +102,7 @@ bool HutActivityLayer::showSceneFile(int number, const std::vector<std::string_v
 
 void HutActivityLayer::showReplayButton() {
     newScreen(sceneData->bgImageSrc);
-    playSound(clip("replay_screen/24"));
+    speak(clip("replay_screen/24"));
     const std::string picture = asset("reload_button.png");
     const Point halfUp{0, sizeOf(picture).height / 2};
     addButton(contentNode, picture, visibleSize.center() - halfUp, Topmost, "replayButton",
@@ -119,8 +119,8 @@ void HutActivityLayer::showClickableItem() {
         addPicture(contentNode, picture, {0.6f * width, 0.05f * visibleSize.height + height / 2}, BarZ,
                    "itemHighlight");
         // A child who has tapped once knows how.
-        playSound(clip("tap_object"));
-        contentNode->every(HintSeconds, HintKey, [this] { playSound(clip("tap_object")); });
+        speak(clip("tap_object"));
+        contentNode->every(HintSeconds, HintKey, [this] { speak(clip("tap_object")); });
     }
     const Node* bar = node("itemHighlight");
     const std::string number = std::to_string(placedPartCount + 1);
@@ -153,7 +153,7 @@ void HutActivityLayer::placePart() {
 void HutActivityLayer::sceneEndGameplay() {
     const HutScene& scene = HutScenes.at(sceneNumber);
     const bool isSafe = sceneNumber == BrickScene;
-    playSoundAlone(clip(scene.built));
+    speak(clip(scene.built));
     const Action goIn = sequence(wait(scene.secondsToEnter), moveBy(3, scene.wayIn));
     for (std::string_view pig : scene.dwellers) node(pig)->run(isSafe ? sequence(goIn, fadeOut(2)) : goIn);
     after(goIn.duration() + (isSafe ? 0 : 3), [this] { wolfAction(); });
@@ -169,7 +169,7 @@ void HutActivityLayer::sceneEndGameplay() {
 void HutActivityLayer::wolfAction() {
     const HutScene& scene = HutScenes.at(sceneNumber);
     playSound(clip("music/wolf_howl"));
-    playSound(clip(scene.wolfComes));
+    speak(clip(scene.wolfComes));
     sceneMoveIn("wolf_normal");
     if (sceneNumber == BrickScene) {
         play(script(
@@ -177,7 +177,7 @@ void HutActivityLayer::wolfAction() {
         return;
     }
     auto flee = [this, &scene] {
-        playSound(clip(scene.pigsFlee));
+        speak(clip(scene.pigsFlee));
         for (std::string_view pig : scene.dwellers) pigMoveOut(pig);
     };
     play(script({{scene.secondsToBlow, [this] { wolfBlows(1); }},
@@ -188,7 +188,7 @@ void HutActivityLayer::wolfAction() {
 
 void HutActivityLayer::wolfBlows(int puffs) {
     const HutScene& scene = HutScenes.at(sceneNumber);
-    playSound(clip(scene.wolfBlows));
+    speak(clip(scene.wolfBlows));
     playDrifting(node("wolf_normal"), asset("wolf_animation/wolf_rore/frame_{0}.png"), 2, 4, FrameSeconds);
 
     const std::string frames = asset("wolf_animation/smoke_animation/frame_{0}.png");

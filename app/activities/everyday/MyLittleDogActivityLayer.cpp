@@ -58,12 +58,12 @@ void MyLittleDogActivityLayer::loadScene1() {
     const Size margin = sizeOf(forward) * 0.6f;
     addButton(contentNode, forward, {visibleSize.width - margin.width, margin.height}, Topmost - 1, "forward",
               [this] { chooseActivityType(); });
-    play(script({{0, sayAlone("my_little_dog")}, {1.3f, sayAlone("my_little_dog_select_a_name")}}));
+    play(script({{0, say("my_little_dog")}, {1.3f, say("my_little_dog_select_a_name")}}));
 }
 
 void MyLittleDogActivityLayer::dogChanged(const std::string& name) {
     showChosenDog(name);
-    playSoundAlone("my_little_dog_" + name);
+    speak("my_little_dog_" + name);
 }
 
 void MyLittleDogActivityLayer::showChosenDog(const std::string& name) {
@@ -91,7 +91,7 @@ void MyLittleDogActivityLayer::chooseActivityType() {
         addButton(contentNode, picture, place, IconZ, name, std::bind(screen, this), DivTouchEffect::TouchBegin)
             ->setScale(scale);
     }
-    playSoundAlone("my_little_dog_choose_care");
+    speak("my_little_dog_choose_care");
 }
 
 // --- washing
@@ -108,7 +108,7 @@ void MyLittleDogActivityLayer::loadScene2() {
 
 void MyLittleDogActivityLayer::highlightCurrentIcon() {
     icon(pendingSteps.front())->setOpacity(255);
-    playSoundAlone("my_little_dog_action_" + pendingSteps.front());
+    speak("my_little_dog_action_" + pendingSteps.front());
 }
 
 void MyLittleDogActivityLayer::onGroomingIconClicked(const std::string& tool) {
@@ -135,7 +135,7 @@ void MyLittleDogActivityLayer::loadScene3() {
     openScreen("screen_3/background.png", &Dog::chooseActivityType);
     addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
     addPictureInCenter(node("dog"), asset("screen_3/sparkle_effect.png"), 10);
-    playSoundAlone("my_little_dog_effect_fairy_arcade_sparkle");
+    playSound("my_little_dog_effect_fairy_arcade_sparkle");
     after(2, [this] { chooseActivityType(); });
 }
 
@@ -147,7 +147,7 @@ void MyLittleDogActivityLayer::loadScene4() {
     addPicture(contentNode, asset("dog_feeding_activity/animation/bowls/{0}.png", dogName), node("dog")->position(),
                BowlZ, "bowl");
     addCareIcons("dog_feeding_activity/{0}.png", Foods, 0, &Dog::onFoodIconClicked);
-    playSoundAlone("my_little_dog_tap_to_feed");
+    speak("my_little_dog_tap_to_feed");
 }
 
 void MyLittleDogActivityLayer::onFoodIconClicked(const std::string& food) {
@@ -158,7 +158,7 @@ void MyLittleDogActivityLayer::onFoodIconClicked(const std::string& food) {
     const std::string frames = asset("dog_feeding_activity/animation/food_animation/{0}/{1}.png", food, "{0}");
     Sprite* meal = addPicture(contentNode, filled(frames, FirstMealFrame), dog->position(), ItemZ, "foodItem");
     meal->run(sequence(wait(0.9f), film(frames, FirstMealFrame, LastMealFrame, ActionFrameSeconds)));
-    playSoundAlone("my_little_dog_food_" + food);
+    speak("my_little_dog_food_" + food);
     icon(food)->pauseClickProcessing();
     useItem(food, meal, EatingFrames * ActionFrameSeconds, &Dog::chooseActivityType);
 }
@@ -169,7 +169,7 @@ void MyLittleDogActivityLayer::loadScene5() {
     openScreen("dog_playing_activity/background.png", &Dog::chooseActivityType);
     addDog("dog_playing_activity/dog_constant_frames/{0}/{1}.png", 8, onScreen(0.5f, 0.02f), DogBeforeItemZ);
     addCareIcons("dog_playing_activity/icons/{0}.png", Toys, 2, &Dog::onPlayIconClicked);
-    playSoundAlone("my_little_dog_play_with_" + dogName);
+    speak("my_little_dog_play_with_" + dogName);
 }
 
 // The toy shows in some of the frames of the dog's film, which count alike.

@@ -26,7 +26,7 @@ OceanAnimalsActivityLayer::OceanAnimalsActivityLayer(const Url& uri)
 
 void OceanAnimalsActivityLayer::loadView() {
     loadScene1();
-    playSound(clip("instruction"));
+    speak(clip("instruction"));
 }
 
 void OceanAnimalsActivityLayer::loadScene1() {

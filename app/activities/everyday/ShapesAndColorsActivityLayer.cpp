@@ -154,7 +154,7 @@ void ShapesAndColorsActivityLayer::loadSneezeAnim() {
 void ShapesAndColorsActivityLayer::loadScene3() {
     if (!showPonies("shapes_activity_scene_1", {"rocket"})) return;
     Node* rocket = node("rocket");
-    rocket->run(sequence(playsAt(0, asset("bg1/rocket_launch/{0}.png"), 11), say(clip("shapes/rocket_fy")),
+    rocket->run(sequence(playsAt(0, asset("bg1/rocket_launch/{0}.png"), 11), noise(clip("shapes/rocket_fy")),
                          fliesOff(rocket, 1.5f, 0.85f)));
     preloadFirstFrames({asset("shapes/star_burst/{0}.png"), framesOf("ani_1"), framesOf("ani_2"), framesOf("ani_4"),
                         framesOf("text_hi_i_am"), framesOf("text_meet_my")});
@@ -170,7 +170,7 @@ void ShapesAndColorsActivityLayer::loadScene4() {
         ->run(sequence(moveTo(1, middle), hide()));
     addFilm(contentNode, burst, middle, 6)->run(sequence(playsAt(1, burst, 9), hide()));
     preloadFilm(framesOf("ani_1"), 0, 10);
-    play(timeline({{1, say(clip("shapes/cracker_burst"))}, {1, [this] { startShapeObjectAnim(); }}}));
+    play(timeline({{1, noise(clip("shapes/cracker_burst"))}, {1, [this] { startShapeObjectAnim(); }}}));
 }
 
 // It is drawn, coloured in, comes alive, and jumps aside to make room for its friends.
@@ -187,11 +187,11 @@ void ShapesAndColorsActivityLayer::startShapeObjectAnim() {
     for (Sprite* later : {filling, shape, eyes, lids}) later->setVisible(false);
 
     filling->run(together(timeline({{1.375f, show()}, {4.75f, hide()}}), playsAt(1.375f, framesOf("ani_2"), 22)));
-    const Action boing = say(clip("shapes/boing"));
+    const Action boing = noise(clip("shapes/boing"));
     shape->run(timeline({{4.75f, sequence(show(), boing)},
                          {7.75f, boing},
                          {8.875f, jumpTo(1, {Width - shape->contentSize().width / 2, start.y}, 30, 1)},
-                         {9.875f, say(clip("shapes/boing_end"))}}));
+                         {9.875f, noise(clip("shapes/boing_end"))}}));
     shape->run(together(playsAt(4.75f, framesOf("ani_4"), 12), playsAt(7.75f, framesOf("ani_5"), 9),
                         playsAt(9.875f, framesOf("ani_5"), 6, 8)));
     eyes->run(together(timeline({{10.875f, show()}}), playsAt(10.875f, framesOf("eye_move"), 3)));
@@ -251,7 +251,7 @@ void ShapesAndColorsActivityLayer::showParade(Point from, std::string_view label
         const float fit = isColors ? 1 : std::min(1.f, Utilities::getScaleF(object->contentSize(), grid.cellSize));
         object->run(sequence(wait(start), together(moveTo(1, spotlight), scaleTo(1, 1)), repeat(3, pulse(0.5f, 1.2f)),
                              together(moveTo(1, grid.cells[i]), scaleTo(1, fit))));
-        play(timeline({{start + 1, say(clip("bell_ring"))}, {start + 2, say(clip(file))}}));
+        play(timeline({{start + 1, noise(clip("bell_ring"))}, {start + 2, say(clip(file))}}));
     }
     after(float(star().objects.size()) * SecondsPerObject, [this] {
         if (isColors) preloadFilm(asset("colors/sneeze/{0}.png"), 0, 16);

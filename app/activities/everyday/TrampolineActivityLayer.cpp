@@ -36,7 +36,7 @@ void TrampolineActivityLayer::loadView() {
     boySprite = addPicture(contentNode, asset("boy.png"), start, BoyZ, "boySp");
     addStand(start.x + width + sizeOf(asset("trampoline_stand.png")).width / 2);
     showNextShape();
-    playSound(clip("instruction"));
+    speak(clip("instruction"));
 }
 
 void TrampolineActivityLayer::addStand(float x) {
@@ -80,7 +80,7 @@ void TrampolineActivityLayer::onShapesMatched(div* half, div* partner) {
         ->run(sequence(wait(PauseSeconds), removeSelf()));
     half->remove();
     partner->remove();
-    playSoundAlone("shape_" + shape);
+    speak("shape_" + shape);
     after(PauseSeconds, [this] { showTrampolineShape(); });
 }
 
@@ -94,13 +94,13 @@ void TrampolineActivityLayer::showTrampolineShape() {
 void TrampolineActivityLayer::leapTo(Point place, int lastFrame) {
     boySprite->run(film(asset("animations/jump_transition/jump_transition_{0}.png"), 1, lastFrame, LeapFrameSeconds));
     boySprite->run(moveTo(LeapSeconds, place));
-    playSoundAlone(clip("jump_sound"));
+    playSound(clip("jump_sound"));
 }
 
 void TrampolineActivityLayer::jumpOnTramp() {
     auto trick = [this](std::size_t index) {
         const auto& [name, frames] = jumps[index % jumps.size()];
-        return sequence(sayAlone(clip("jump_sound")),
+        return sequence(noise(clip("jump_sound")),
                         film(asset("animations/{0}/{1}_{2}.png", name, name, "{0}"), 1, frames, TrickFrameSeconds));
     };
     boySprite->run(
@@ -124,7 +124,7 @@ void TrampolineActivityLayer::jumpOff() {
 }
 
 void TrampolineActivityLayer::completeActivity() {
-    playSoundAlone("applause_youchamp_1");
+    speak("applause_youchamp_1");
     ActivityLayer::completeActivity();
 }
 

@@ -19,12 +19,9 @@ std::string ActivityBaseLayer::getJoinedActivityName() const {
     return Utilities::getTokenizedName(activityName);
 }
 
-void ActivityBaseLayer::onEnter() {
-    ColorLayer::onEnter();
-    if (!std::exchange(hasEntered_, true)) {
-        addSuggestionListView();
-        add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
-    }
+void ActivityBaseLayer::onFirstEnter() {
+    addSuggestionListView();
+    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
     Utilities::countScreen(this);
     Instrumentation::getInstance()->logEventWithName(EventType::ActivityComplete, activityName);
     Instrumentation::getInstance()->logFBAEvent(EventType::ActivityStart, {{"pageName", activityName}});

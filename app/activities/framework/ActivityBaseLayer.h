@@ -1,6 +1,6 @@
 // The base of all activities: who they are, the home button, and the records of their start and end.
 //
-// A class sets its name and ad slots in its constructor, and builds its screen in `onEnter`. The base
+// A class sets its name and ad slots in its constructor, and builds its screen in `onFirstEnter`. The base
 // version adds the home button at the topmost z: what is added at that z after the call lies over it.
 // What it does when the child goes belongs into `leave`, which calls the base version too.
 #pragma once
@@ -30,7 +30,7 @@ public:
     const std::string& getForwardUri() const { return forwardUri; }
     std::string getJoinedActivityName() const;  // "NumberSequence" gives "number_sequence"
 
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
 
     // --- events: an activity appends to `eventListeners` and calls these two itself
@@ -65,8 +65,6 @@ protected:
         std::function<void(void*)> heard;
     };
 
-    bool hasEnteredBefore() const { return hasEntered_; }  // true from the base's first `onEnter` on
-
     std::string activityName = "ActivityBaseLayer";
     std::string adId, interstitialAdId;
     std::string backwardUri, forwardUri;
@@ -76,7 +74,6 @@ protected:
 
 private:
     std::vector<Ref<Listener>> registeredListeners_;
-    bool hasEntered_ = false;
 };
 
 }  // namespace WhApp::ActivityCommon

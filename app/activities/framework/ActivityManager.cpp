@@ -10,9 +10,7 @@ ActivityManager* ActivityManager::createWithUri(const std::string& uri) {
     return make<ActivityManager>(uri);
 }
 
-void ActivityManager::onEnter() {
-    Node::onEnter();
-    if (activityLayer_) return;
+void ActivityManager::onFirstEnter() {
     loadActivityLayer();
     createAds();
     showAds();

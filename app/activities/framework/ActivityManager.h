@@ -12,7 +12,7 @@ public:
     static ActivityManager* createWithUri(const std::string& uri);
     explicit ActivityManager(std::string uri) : uri_(std::move(uri)) {}
 
-    void onEnter() override;
+    void onFirstEnter() override;
     void loadActivityLayer();
 
 private:

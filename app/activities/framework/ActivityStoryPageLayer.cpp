@@ -67,9 +67,8 @@ ActivityStoryPageLayer::ActivityStoryPageLayer(const std::string& uri)
     Utilities::countScreen(this);
 }
 
-void ActivityStoryPageLayer::onEnter() {
-    ColorLayer::onEnter();  // a story has its own buttons and records, not those of the other activities
-    if (pageContainer_) return;
+// A story has its own buttons and records, not those of the other activities.
+void ActivityStoryPageLayer::onFirstEnter() {
     pageContainer_ = Node::create();
     pageContainer_->setContentSize(Utilities::getVisibleSize());
     add(pageContainer_, 1);

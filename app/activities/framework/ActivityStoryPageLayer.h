@@ -24,7 +24,7 @@ public:
 
     static ActivityStoryPageLayer* createWithUri(const std::string& uri);
     explicit ActivityStoryPageLayer(const std::string& uri);
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
     void addChromeElements();
 

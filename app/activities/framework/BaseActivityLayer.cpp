@@ -3,6 +3,7 @@
 
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
@@ -170,8 +171,8 @@ Node* BaseActivityLayer::renderGroup(SceneObjectDataSchema& object, Node* parent
 
 void BaseActivityLayer::leaveThrough(const SceneClickActionSchema& action) {
     if (!leaving_.isDone()) return;
-    leaving_ = run(sequence(wait(SecondsBeforeTransitionSound), say(action.transitionSfx), wait(action.transitionDelay),
-                            call([this, uri = action.clickUri] { navigateToUri(uri); })));
+    leaving_ = run(sequence(wait(SecondsBeforeTransitionSound), noise(action.transitionSfx),
+                            wait(action.transitionDelay), call([this, uri = action.clickUri] { navigateToUri(uri); })));
 }
 
 // --- sound
@@ -182,7 +183,7 @@ void BaseActivityLayer::scheduleNarationAudios(const std::vector<NarationAudioSc
 }
 
 void BaseActivityLayer::playAudioFromUri(const std::string& path) {
-    AudioManager::getInstance()->playAudioFromFile(path);
+    WhApp::Services::speak(path);
 }
 
 void BaseActivityLayer::preloadAudioEffects(const std::vector<std::string>& ids) {

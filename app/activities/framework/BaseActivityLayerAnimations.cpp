@@ -3,6 +3,7 @@
 
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 
@@ -55,7 +56,7 @@ Point screenOffset() {
 }
 
 Action withSound(const Attributes& attributes, Action cycle) {
-    return together(say(attributes.sfxId), std::move(cycle));
+    return together(noise(attributes.sfxId), std::move(cycle));
 }
 
 Action onceOrForever(const Attributes& attributes, Action cycle) {

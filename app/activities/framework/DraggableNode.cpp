@@ -1,5 +1,7 @@
 #include "activities/framework/DraggableNode.h"
 
+#include "controls/interactive/Touches.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -10,55 +12,31 @@ DraggableNode* DraggableNode::create() {
     return make<DraggableNode>();
 }
 
-void DraggableNode::onEnter() {
-    isDragging = false;  // its finger may have lifted while it was off the stage
-    registerEventListeners();
-    Node::onEnter();
-}
-
-void DraggableNode::registerEventListeners() {
-    if (touchListener_) touchListener_->remove();
-    touchListener_ = onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
-                                .moved = [this](const Touches& touches) { onTouchesMoved(touches); },
-                                .ended = [this](const Touches& touches) { onTouchesEnded(touches); },
-                                .cancelled = [this](const Touches& touches) { onTouchesCancelled(touches); }});
+DraggableNode::DraggableNode() {
+    auto pickUp = [this](const Touch&) {
+        isDragging = isTouched = true;
+        setZ(DraggedZ);
+        if (isMovable) wayHome_.stop();
+    };
+    auto drop = [this](const Touch&) {
+        isDragging = false;
+        return false;  // its owner judges
+    };
+    auto goHome = [this] {
+        if (std::exchange(isDragging, false) && isEnabled && isMovable) resetPosition();  // the touch was cancelled
+    };
+    onDrag(this, {.allowed = [this] { return isEnabled; },
+                  .follows = [this] { return isEnabled && isMovable; },
+                  .began = pickUp,
+                  .dropped = drop,
+                  .missed = goHome,
+                  .goesHome = false,
+                  .swallow = false});
 }
 
 void DraggableNode::resetPosition() {
     wayHome_.stop();
     wayHome_ = run(moveTo(SecondsHome, positionConstraint_));
-}
-
-const Touch* DraggableNode::findFinger(const Touches& touches) const {
-    const auto found = std::ranges::find(touches, finger_, &Touch::id);
-    return isDragging && found != touches.end() ? &*found : nullptr;
-}
-
-void DraggableNode::onTouchesBegan(const Touches& touches) {
-    if (findFinger(touches)) isDragging = false;  // its release was never heard
-    if (!isEnabled || isDragging) return;
-    const auto touch = std::ranges::find_if(touches, [this](const Touch& each) { return isTouchInsideNode(each); });
-    if (touch == touches.end()) return;
-    isDragging = isTouched = true;
-    finger_ = touch->id;
-    touchOffset_ = parent()->toLocal(touch->location) - position();
-    setZ(DraggedZ);
-    if (isMovable) wayHome_.stop();
-}
-
-void DraggableNode::onTouchesMoved(const Touches& touches) {
-    const Touch* touch = findFinger(touches);
-    if (touch && isEnabled && isMovable) setPosition(parent()->toLocal(touch->location) - touchOffset_);
-}
-
-void DraggableNode::onTouchesEnded(const Touches& touches) {
-    if (findFinger(touches)) isDragging = false;
-}
-
-void DraggableNode::onTouchesCancelled(const Touches& touches) {
-    if (!findFinger(touches)) return;
-    isDragging = false;
-    if (isEnabled && isMovable) resetPosition();
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "common/WhApp.h"
-#include "controls/ui/PressFeedback.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -11,7 +10,7 @@ public:
     static constexpr int DraggedZ = Topmost - 100;  // which it keeps afterwards
 
     static DraggableNode* create();
-    void onEnter() override;
+    DraggableNode();
 
     bool isEnabled = true;    // takes touches at all
     bool isMovable = true;    // follows them
@@ -27,19 +26,8 @@ public:
     Point getPositionConstraint() const { return positionConstraint_; }
     void resetPosition();
 
-    virtual void registerEventListeners();
-    virtual void onTouchesBegan(const Touches& touches);
-    virtual void onTouchesMoved(const Touches& touches);
-    virtual void onTouchesEnded(const Touches& touches);
-    bool isTouchInsideNode(const Touch& touch) const { return containsWorldPoint(touch.location); }
-
 private:
-    const Touch* findFinger(const Touches& touches) const;  // the one that drags it
-    void onTouchesCancelled(const Touches& touches);
-
-    Ref<Listener> touchListener_;
-    Point touchOffset_, positionConstraint_;
-    int finger_ = NoFinger;
+    Point positionConstraint_;
     Run wayHome_;
 };
 

@@ -199,7 +199,7 @@ Sprite* IceCreamActivityLayerV2::renderIceCreamFromSelectedParams(Node* parent) 
     iceCream.base->setScale(OrderScale);
     iceCream.base->setPosition(shareOf(parent, 0.5f, 0.3f));
     parent->add(iceCream.base);
-    playSoundAlone("activities/icecream_activity/fruits_drop.mp3");
+    playSound("activities/icecream_activity/fruits_drop.mp3");
     return iceCream.base;
 }
 
@@ -232,7 +232,7 @@ void IceCreamActivityLayerV2::populateOptionsLayout(Category category) {
     optionsNode->removeChildren();
     restAfterTurn(this);
     optionsNode->stopActions();
-    optionsNode->run(sequence(wait(PromptDelay), sayAlone(filled("ice_cream_orders_{0}", name))));
+    optionsNode->run(sequence(wait(PromptDelay), say(filled("ice_cream_orders_{0}", name))));
     backgroundSprite->setTexture(asset("{0}/bg.png", folder));
 
     const Size room{OptionShare * optionsGrid.cellSize.width, OptionShare * optionsGrid.cellSize.height};
@@ -260,10 +260,10 @@ void IceCreamActivityLayerV2::populateOptionsLayout(Category category) {
 
 void IceCreamActivityLayerV2::onItemPlaced(Category category, int item) {
     const std::size_t wanted = category == Scoops ? scoopCount : 0;
-    if (wanted >= order[category].size() || order[category][wanted] != item) return playSoundAlone(clip("error"));
+    if (wanted >= order[category].size() || order[category][wanted] != item) return playSound(clip("error"));
 
     processIceCreamItem(built, category, item);
-    playSoundAlone(clip(anyOf(SuccessSounds)));
+    playSound(clip(anyOf(SuccessSounds)));
     if (category == Cones) {
         built.base->setPosition(buildArea->position() - shareOf(buildArea, 0, 0.2f));
         contentNode->add(built.base, ScreenZ);
@@ -279,7 +279,7 @@ void IceCreamActivityLayerV2::setNextButtonEnabled(Category category) {
 }
 
 void IceCreamActivityLayerV2::onNextButtonPressed(Category category) {
-    if (!isNextEnabled) return playSoundAlone(clip("error"));
+    if (!isNextEnabled) return playSound(clip("error"));
     playSound("effect_bubble_2");
     if (category == Fruits) return loadFinalScreen();
     populateOptionsLayout(Category(category + 1));

@@ -226,7 +226,7 @@ void IceCreamActivityLayerV3::addOptions(Piece piece, Node* parent, int z, const
 // A wrong piece stays on the ice cream until the next pick takes its place.
 void IceCreamActivityLayerV3::onItemPlaced(Piece piece, std::string_view item) {
     if (isServed) return;
-    playSoundAlone(clip(item));
+    speak(clip(item));
     if (piece == Cone) {
         if (coneSprite) coneSprite->remove();
         // Beside the ticket it is easy to compare, and has room to grow without hiding an option.

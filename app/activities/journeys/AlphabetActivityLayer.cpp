@@ -10,8 +10,6 @@ namespace {
 constexpr const char* Common = "activities/alphabet_activity/common/";
 constexpr const char* Tiny = "activities/alphabet_activity/v3/tiny/";
 constexpr float HeaderHeight = 50;
-constexpr int SpeechTag = 1;
-constexpr float PhonicSeconds = 0.6f, SentenceSeconds = 1.5f, RequestSeconds = 2.3f;
 constexpr int BehindCloudZ = 2, CloudZ = 3, BeforeCloudZ = 4;
 
 void move(Node* node, Point way) {
@@ -30,6 +28,13 @@ Point middleOfHalf(Size picture, int half) {
 void reportGame(EventType event) {
     Instrumentation::getInstance()->logFBAEvent(
         event, {{"pageName", "AlphabetCloudActivity"}, {"context", "Alphabet_activity_skip"}});
+}
+
+// Letters that are found together don't speak one after the other.
+Action speakIfQuiet(const std::string& sound) {
+    return call([sound] {
+        if (!isSpeaking()) speak(sound);
+    });
 }
 
 }  // namespace
@@ -70,28 +75,15 @@ bool AlphabetActivityLayer::loadCloudAndAlphabet() {
     return true;
 }
 
-void AlphabetActivityLayer::speak(const std::string& sound, float seconds) {
-    stopActions(SpeechTag);
-    isSpeaking = true;
-    run(sequence(wait(seconds), call([this] { isSpeaking = false; })), SpeechTag);
-    playSoundAlone(sound);
-}
-
-Action AlphabetActivityLayer::speakIfQuiet(const std::string& sound, float seconds) {
-    return call([this, sound, seconds] {
-        if (!isSpeaking) speak(sound, seconds);
-    });
-}
-
 Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind) {
     const Action peek =
         script({{0, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.2f, {0, -kind.push})))},
                 {0, runOn(letter.cloud, interlude(std::string(kind.folder) + "cloud_jump/frame_{0}.png", 1, 3, 0.2f))},
                 {0.5f, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.25f, {0, kind.jump})))},
-                {0, speakIfQuiet(screen.phonicId, PhonicSeconds)}});
+                {0, speakIfQuiet(screen.phonicId)}});
     const Action burst =
         together(runOn(letter.cloud, film(std::string(kind.folder) + "cloud_burst/frame_{0}.png", 1, 5, 0.2f)),
-                 runOn(letter.objectSprite, scaleTo(0.5f, 1)), speakIfQuiet(screen.audioId, SentenceSeconds));
+                 runOn(letter.objectSprite, scaleTo(0.5f, 1)), sequence(untilSaid(), speakIfQuiet(screen.audioId)));
     return sequence(repeat(3, sequence(peek, wait(0.5f))), wait(0.5f), burst);
 }
 
@@ -145,8 +137,8 @@ void AlphabetActivityLayerV3::loadAlphabetGame() {
     const GridSchema grid = LayoutHelper::getLocationsInGrid(Rect(Point{}, footerSize()), LayoutGrid::Regular, 2, 2);
     for (int i = 0; i < int(groups.size()); ++i) addCloudGroup(i, grid.cells[i]);
     showSkipButton();
-    run(script({{1.5f, speakIfQuiet(filled("aa_v3_find_the_letter_{0}", screen.alphabet), RequestSeconds)},
-                {4, speakIfQuiet("aa_v3_drag_the_clouds", RequestSeconds)}}));
+    run(script({{1.5f, speakIfQuiet(filled("aa_v3_find_the_letter_{0}", screen.alphabet))},
+                {4, speakIfQuiet("aa_v3_drag_the_clouds")}}));
 }
 
 // Capitals lie in the lower row. Each column flies in from its own side.
@@ -186,7 +178,7 @@ void AlphabetActivityLayerV3::updateGameState(AlphabetGameObjectSchema& group) {
     });
     if (cleared == 0 || !group.smallClouds.empty()) return;
     events().send(HappyBeeEvent);
-    speak("aa_v3_hurray_you_found_it", SentenceSeconds);
+    speak("aa_v3_hurray_you_found_it");
     run(script({{3.5f, letterSequence(group, {.folder = Tiny, .push = 10, .jump = 10})},
                 {0, runOn(group.alphabetSprite, scaleTo(0.5f, 0))},
                 {0, [this] { countFoundLetter(); }}}));

@@ -41,15 +41,9 @@ protected:
     bool loadCloudAndAlphabet();
     Action letterSequence(const AlphabetGameObjectSchema& letter, const CloudKind& kind);  // up to the burst
     Action bigLetterSequence();
-    // Letters that are found together don't speak at once.
-    void speak(const std::string& sound, float seconds);
-    Action speakIfQuiet(const std::string& sound, float seconds);
 
     const AVLV2ScreenSchema screen;
     AlphabetGameObjectSchema big;
-
-private:
-    bool isSpeaking = false;
 };
 
 // The child only watches.

@@ -17,10 +17,8 @@ ScenePageLayer::ScenePageLayer(const ScenePageSettings& settings, const std::str
     pageJsonPath = filled(settings.pageJsonPath, sceneName);
 }
 
-void ScenePageLayer::onEnter() {
-    const bool isFirstEntry = !hasEnteredBefore();
-    ActivityBaseLayer::onEnter();
-    if (!isFirstEntry) return;
+void ScenePageLayer::onFirstEnter() {
+    ActivityBaseLayer::onFirstEnter();
     if (Node* menu = node("NavigationMenu")) menu->remove();  // the manager has the home button
     auto page = ScenePageSchema::getPageData(pageJsonPath);
     if (!page) return giveUpJourney(this, pageJsonPath + " describes no page");

@@ -23,7 +23,7 @@ struct ScenePageSettings {
 
 class ScenePageLayer : public ActivityBaseLayer {
 public:
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
 
 protected:

@@ -206,7 +206,7 @@ private:
         if (!needs({"fertilizerSplash", "fertilizerBag", "fertilizerBagSp", seed + "_plant"})) return;
         doneActions.insert("fertilizPlant");  // the plant grows only once
         stopActions(FertilizerTalkTag);
-        sprinkle("fertilizerSplash", 1, say("snailactivity_fertilizer_dropping"));
+        sprinkle("fertilizerSplash", 1, noise("snailactivity_fertilizer_dropping"));
         run(script({{5, [this] { hideFertilizerBag(); }},
                     {2, [this] { showGrownPlant(); }},
                     {3, say(filled("snailactivity_screen9_dialogue_{0}", seed))},

@@ -48,8 +48,7 @@ bool ActivityLayer::init() {
     return initWithColor(settings.color);
 }
 
-void ActivityLayer::onEnter() {
-    if (contentNode) return ColorLayer::onEnter();
+void ActivityLayer::onFirstEnter() {
     enterPage();
     contentNode = addScreenNode(this, settings.contentZ);
     if (const std::string music{settings.music.sound}; !music.empty()) {
@@ -60,7 +59,7 @@ void ActivityLayer::onEnter() {
 }
 
 void ActivityLayer::enterPage() {
-    BaseActivityLayer::onEnter();
+    BaseActivityLayer::onFirstEnter();
 }
 
 void ActivityLayer::leave() {

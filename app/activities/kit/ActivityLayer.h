@@ -58,7 +58,7 @@ inline constexpr ActivitySettings::ReplayButton SpinningReplay{ActivitySettings:
 class ActivityLayer : public BaseActivityLayer {
 public:
     bool init() override;
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
 
 protected:

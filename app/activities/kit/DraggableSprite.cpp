@@ -33,7 +33,7 @@ Action idleAnimation(const PartsList& part, std::string_view kind) {
 DraggableSprite::DraggableSprite(PartsList part) : partData(std::move(part)), restingScale_(partData.scale) {
     setTexture(partData.imageUri);
     onDrag(this, {.allowed = [this] { return isDraggable; },
-                  .began = [this] { pickUp(); },
+                  .began = [this](const Touch&) { pickUp(); },
                   .moved = [this](const Touch&) { detectOverlapping(); },
                   .missed = [this] { flyHome(); },
                   .goesHome = false,

@@ -8,7 +8,6 @@ FramedPageLayer::FramedPageLayer(const FramedPageSettings& page, const Url& uri)
     : ActivityLayer({.name = page.name, .folder = page.folder, .color = Color3::Black}, uri), page_(page) {}
 
 void FramedPageLayer::enterPage() {
-    ColorLayer::onEnter();
     if (page_.isManaged) return;
     Utilities::countScreen(this);
     add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);

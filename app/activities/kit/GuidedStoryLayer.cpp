@@ -68,8 +68,9 @@ void GuidedStoryLayer::showTakeOff(std::string_view background, Point goal, Step
     constexpr std::string_view ship = "screen_1/spaceship.png";
     addStanding(ship, 0.03f * visibleSize.width + sizeOf(asset(ship)).width / 2, 0.15f, ShipZ, "spaceship")
         ->run(sequence(wait(TakeOffTime), together(moveTo(FlightSeconds, target), scaleTo(FlightSeconds, 0)),
-                       say(TakeOffSound)));
-    play(timeline({{2, narration("1_1")}, {6.8f, narration("1_2")}, {TakeOffTime, say(TakeOffSound)}, {13.4f, next}}));
+                       noise(TakeOffSound)));
+    play(
+        timeline({{2, narration("1_1")}, {6.8f, narration("1_2")}, {TakeOffTime, noise(TakeOffSound)}, {13.4f, next}}));
 }
 
 Sprite* GuidedStoryLayer::showMainCharacter(float left, float ground) {
@@ -149,15 +150,15 @@ void GuidedStoryLayer::onCorrectItemChosen(div* box) {
     box->pauseClickProcessing();
     box->run(fadeOut(0.5f));
     sprite("MainCharacter")->setTexture(GladGuide);
-    if (--remaining > 0) return playSound(board.rightClip);
+    if (--remaining > 0) return speak(board.rightClip);
     touchStatus = false;
-    playSoundAlone("applause_intelligent_1");
+    speak("applause_intelligent_1");
     after(1, board.done);
 }
 
 void GuidedStoryLayer::onWrongItemChosen() {
     sprite("MainCharacter")->setTexture(PuzzledGuide);
-    playSound(board.wrongClip);
+    speak(board.wrongClip);
 }
 
 void GuidedStoryLayer::finishGame() {

@@ -12,9 +12,7 @@ MultiPageActivityManager::MultiPageActivityManager(const ManagerSettings& settin
     interstitialAdId = filled("WHAdId_{0}_Interstitial", settings.adName);
 }
 
-void MultiPageActivityManager::onEnter() {
-    ActivityAds::onEnter();
-    if (std::exchange(hasEntered_, true)) return;
+void MultiPageActivityManager::onFirstEnter() {
     loadFirstPage();
     if (settings_.hasMusic) AudioManager::getInstance()->playBackgroundMusicFromId("phonics_background", 0.2f);
     report(EventType::ActivityStart, "_start");

@@ -17,7 +17,7 @@ struct ManagerSettings {
 
 class MultiPageActivityManager : public ActivityAds {
 public:
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
 
 protected:
@@ -36,7 +36,6 @@ protected:
 
 private:
     const ManagerSettings settings_;
-    bool hasEntered_ = false;
 };
 
 template <class Manager>

@@ -21,7 +21,6 @@ bool OwnPageActivityLayer::init() {
 }
 
 void OwnPageActivityLayer::enterPage() {
-    ColorLayer::onEnter();
     ads = make<ActivityAds>(page.interstitial == page.AfterVisits ? &counters().exits : nullptr);
     ads->bannerAdId = adId;
     ads->interstitialAdId = interstitialAdId;
@@ -29,10 +28,8 @@ void OwnPageActivityLayer::enterPage() {
     Utilities::countScreen(ads);  // a game may end the layer's own timers
 }
 
-void OwnPageActivityLayer::onEnter() {
-    const bool isNew = !contentNode;
-    ActivityLayer::onEnter();
-    if (!isNew) return;
+void OwnPageActivityLayer::onFirstEnter() {
+    ActivityLayer::onFirstEnter();
     if (!page.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page.topBarColor), page.topBarZ);
     if (!page.topBarPicture.empty())
         nudge(addPicture(this, page.topBarPicture, onScreen(0.5f, 1), page.topBarZ), 0, -0.5f);

@@ -26,7 +26,7 @@ struct OwnPageSettings {
 class OwnPageActivityLayer : public ActivityLayer {
 public:
     bool init() override;
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
 
 protected:

@@ -79,7 +79,7 @@ void LadyBugActivityMazeGame::collect(Sprite* item) {
     const std::string name = DomUtils::getSelector(item);
     if (std::ranges::count(Foods, name) > 0) {
         item->run(sequence(film(asset(FoodFrames, name, name, "{0}"), 1, 3, 0.1f), fadeOut(0.4f)));
-        playSound(filled("ladybug_v2_{0}", name));
+        speak(filled("ladybug_v2_{0}", name));
         Node* face = node("heroBugFace");
         face->stopActions();
         face->run(film(asset(FaceFrames), 0, 14, 0.1f));

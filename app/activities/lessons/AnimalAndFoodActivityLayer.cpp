@@ -41,20 +41,20 @@ void AnimalAndFoodActivityLayer::startScene() {
     if (!sceneHas({Animal}) || !sceneHas(Foods)) return;
     const std::string frames = asset(frameAnimationName + "/" + frameAnimationName + "_{0}.png");
     node(Animal)->run(film(frames, 0, lastFrameOf(frameAnimationName), SecondsPerFrame, FilmRepeats));
-    play(sayAlone(sceneFile->question));
+    play(say(sceneFile->question));
     for (std::string_view food : Foods) onTap(node(food), [this, food] { choose(food); });
 }
 
 void AnimalAndFoodActivityLayer::choose(std::string_view food) {
     contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSoundAlone(clip("select_sound"));
+    playSound(clip("select_sound"));
     if (food != RightFood) {
-        play(script({{ThinkingSeconds, sayAlone(clip("try_again"))}}));
+        play(script({{ThinkingSeconds, say(clip("try_again"))}}));
         return;
     }
     for (std::string_view any : Foods) node(any)->removeListeners();
-    play(script({{ThinkingSeconds, sayAlone(clip(Praises[sceneCounter % std::ssize(Praises)]))},
-                 {SentenceSeconds, sayAlone(sceneFile->answer)},
+    play(script({{ThinkingSeconds, say(clip(Praises[sceneCounter % std::ssize(Praises)]))},
+                 {SentenceSeconds, say(sceneFile->answer)},
                  {SentenceSeconds, nextScene()}}));
 }
 

@@ -46,11 +46,11 @@ void AnimalAndSoundActivityLayer::startScene() {
         if (sceneCounter >= quizzes.first && sceneCounter <= quizzes.last) return askWhoItIs(quizzes.prompt);
 
     if (sceneCounter == OpeningScene)
-        play(script({{0, sayAlone(clip("background_music"))}, {OpeningSeconds, nextScene()}}));
+        play(script({{0, noise(clip("background_music"))}, {OpeningSeconds, nextScene()}}));
     else if (sceneCounter == InstructionScene)
-        play(script({{0, sayAlone(clip("1"))}, {5, sayAlone(clip("2"))}, {4, nextScene()}}));
+        play(script({{0, say(clip("1"))}, {5, say(clip("2"))}, {4, nextScene()}}));
     else if (Announcements.contains(sceneCounter))
-        play(script({{0, sayAlone(clip(Announcements.at(sceneCounter)))}, {AnnouncementSeconds, nextScene()}}));
+        play(script({{0, say(clip(Announcements.at(sceneCounter)))}, {AnnouncementSeconds, nextScene()}}));
     else
         showAnimal();
 }
@@ -62,33 +62,33 @@ void AnimalAndSoundActivityLayer::showAnimal() {
     else if (sceneCounter <= LastFilmScene)
         node(Animal)->run(film(asset(animalFramesName + "/{0}.png"), 0, 19, 0.1f, FilmRepeats));
 
-    playSoundAlone(clip("7"));
+    speak(clip("7"));
     const auto listen = [this] {
-        playSoundAlone(sceneFile->animalSound);
-        play(script({{VoiceSeconds, sayAlone(sceneFile->animalName)}, {WordSeconds, nextScene()}}));
+        speak(sceneFile->animalSound);
+        play(script({{VoiceSeconds, say(sceneFile->animalName)}, {WordSeconds, nextScene()}}));
     };
     after(InvitationSeconds, [this, listen] { onTapOnce(node(Background), listen); });
 }
 
 void AnimalAndSoundActivityLayer::askWhoItIs(std::string_view prompt) {
     if (!sceneHas({Right, Wrong})) return;
-    playSoundAlone(clip(prompt));
+    speak(clip(prompt));
     const auto setOptionsListener = [this] {
         for (std::string_view option : {Right, Wrong}) onTap(node(option), [this, option] { choose(option == Right); });
     };
-    play(script({{QuizStepSeconds, sayAlone(sceneFile->quizSound)}, {QuizStepSeconds, setOptionsListener}}));
+    play(script({{QuizStepSeconds, say(sceneFile->quizSound)}, {QuizStepSeconds, setOptionsListener}}));
 }
 
 void AnimalAndSoundActivityLayer::choose(bool isRight) {
     contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSoundAlone(clip("select_sound"));
+    playSound(clip("select_sound"));
     if (!isRight) {
-        play(script({{ThinkingSeconds, sayAlone(clip("try_again"))}}));
+        play(script({{ThinkingSeconds, say(clip("try_again"))}}));
         return;
     }
     for (std::string_view option : {Right, Wrong}) node(option)->removeListeners();
     play(script(
-        {{ThinkingSeconds, sayAlone(clip(Praises[sceneCounter % std::ssize(Praises)]))}, {WordSeconds, nextScene()}}));
+        {{ThinkingSeconds, say(clip(Praises[sceneCounter % std::ssize(Praises)]))}, {WordSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

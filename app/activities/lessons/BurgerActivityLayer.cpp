@@ -35,11 +35,6 @@ bool isAmong(const std::vector<std::string_view>& roles, std::string_view role) 
 
 BurgerActivityLayer::BurgerActivityLayer(const Url& uri) : SceneChainActivityLayer(lesson, uri) {}
 
-void BurgerActivityLayer::loadView() {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    SceneChainActivityLayer::loadView();
-}
-
 void BurgerActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchema& object) {
     const std::string role = std::to_string(object.answer);
     const bool comesLater = object.objectId.starts_with(After);
@@ -51,7 +46,7 @@ void BurgerActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchem
 }
 
 void BurgerActivityLayer::startScene() {
-    auto line = [this](std::string_view name) { return sayAlone(clip(name)); };
+    auto line = [this](std::string_view name) { return say(clip(name)); };
     switch (sceneCounter) {
         case Opening:
             return tell({{0, line("background_music")}}, 4.5f);
@@ -62,14 +57,14 @@ void BurgerActivityLayer::startScene() {
                 script({{0.5f, line("screen_2")}, {4.25f, line("screen_3")}, {1.75f, [this] { setBurgerOptions(); }}}));
             return;
         case Mixing:
-            playSound(clip("screen_4"));
+            speak(clip("screen_4"));
             if (sceneHas(Stages)) offerIngredients(Stages.back());
             return;
         case Kneading:
-            playSound(clip("screen_5"));
+            speak(clip("screen_5"));
             return setRollTouchListener();
         case Baking:
-            playSound(clip("screen_7"));
+            speak(clip("screen_7"));
             return dragBunToOven();
         case Baked:
             return tell({{0, line("screen_8")}}, 5.2f);
@@ -91,8 +86,8 @@ void BurgerActivityLayer::setBurgerOptions() {
     if (!sceneHas(Options)) return;
     for (std::string_view option : Options) {
         onTap(node(option), [this, option] {
-            if (option != RightOption) return playSound(clip("wrong_1"));
-            playSound(clip("correct_1"));
+            if (option != RightOption) return speak(clip("wrong_1"));
+            speak(clip("correct_1"));
             for (std::string_view any : Options) node(any)->removeListeners();
             tell({}, ChosenSeconds);
         });
@@ -108,7 +103,7 @@ void BurgerActivityLayer::offerIngredients(std::string_view target) {
 
 void BurgerActivityLayer::addIngredient() {
     const Progress& progress = AfterIngredient[placedIngredientCount++];
-    playSoundAlone(clip(progress.sound));
+    speak(clip(progress.sound));
     if (sceneCounter == Mixing)
         for (std::string_view stage : Stages) node(stage)->setVisible(stage == Stages[progress.stage]);
     if (placedIngredientCount == std::ssize(Ingredients)) tell({}, AllAddedSeconds);
@@ -127,7 +122,7 @@ void BurgerActivityLayer::dragBunToOven() {
     if (!sceneHas({Bun, FirstStage})) return;
     node(FirstStage)->setVisible(true);
     dragInto(Bun, FirstStage, [this] {
-        tell({{0.5f, sayAlone(clip("oven_ticking"))}, {4, sayAlone(clip("oven_bell"))}}, 2);
+        tell({{0.5f, noise(clip("oven_ticking"))}, {4, noise(clip("oven_bell"))}}, 2);
     });
 }
 
@@ -136,8 +131,7 @@ void BurgerActivityLayer::dragInto(std::string_view piece, std::string_view targ
         if (Node* inPlace = node(std::string(After).append(piece))) inPlace->setVisible(true);
         arrived();
     };
-    onDropInto(node(piece), node(target), showInPlace,
-               {.missed = [this] { playSoundAlone(clip("wrong_1")); }, .heldZ = HeldZ});
+    onDropInto(node(piece), node(target), showInPlace, {.missed = [this] { speak(clip("wrong_1")); }, .heldZ = HeldZ});
 }
 
 }  // namespace WhApp::ActivityCommon

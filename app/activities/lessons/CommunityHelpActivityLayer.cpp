@@ -165,7 +165,7 @@ void CommunityHelpActivityLayer::collect(Node* piece) {
     if (collectedGarbageCount == 0) contentNode->stopActions();  // a prompt that is still to come isn't needed
     if (++collectedGarbageCount == PiecesPerScreen) after(CleanSeconds, [this] { loadView(); });
     showUpperNumber();
-    playSoundAlone(filled("number_{0}", garbageTally));
+    speak(filled("number_{0}", garbageTally));
     piece->run(sequence(moveTo(MoveSeconds, node(GarbageBin)->position()), wait(VanishSeconds), removeSelf()));
 }
 

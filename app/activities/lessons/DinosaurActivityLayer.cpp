@@ -54,7 +54,6 @@ void DinosaurActivityLayer::loadView() {
     if (currentJsonPath.empty()) return storePlace();
     placedPieceCount = 0;
     selectedColorIndex = NoCrayon;
-    AudioManager::getInstance()->stopAllSoundEffects();
     SceneChainActivityLayer::loadView();
 }
 
@@ -115,7 +114,6 @@ void DinosaurActivityLayer::showPlaced(Node* place) {
         after(SkeletonSeconds, goOn);
         return;
     }
-    AudioManager::getInstance()->stopAllSoundEffects();
     play(script({{SuspenseSeconds, [this] { node(HideNode)->setVisible(true); }},
                  {0, say(clip(dinosaur.name))},
                  {NameSeconds, goOn}}));

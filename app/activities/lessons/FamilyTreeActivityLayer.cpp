@@ -131,7 +131,7 @@ Action FamilyTreeActivityLayer::tell(const Line& line) {
         });
         return sequence(shine, tell({.clip = line.clip, .seconds = line.seconds}));
     }
-    return sequence(sayAlone(clip("{0}", line.clip)), wait(line.seconds));
+    return sequence(say(clip("{0}", line.clip)), wait(line.seconds));
 }
 
 // --- what the child does
@@ -179,7 +179,7 @@ void FamilyTreeActivityLayer::setBulbListeners() {
 
 void FamilyTreeActivityLayer::reveal(Node* picture) {
     picture->setVisible(true);
-    playSoundAlone(clip("select_sound"));
+    playSound(clip("select_sound"));
 }
 
 // Beside the tree, where it hides no photo.

@@ -36,7 +36,7 @@ void OppositeWordHuntActivityLayer::startScene() {
         if (!sceneHas({promptOf(pair), answerOf(pair)})) return;
         onTap(node(answerOf(pair)), [this, pair] { choose(pair); }, {.allowed = [this] { return isAsking; }});
     }
-    play(script({{0, sayAlone(clip("screen{0}", sceneCounter))}, {SentenceSeconds, [this] { askForNextPair(); }}}));
+    play(script({{0, say(clip("screen{0}", sceneCounter))}, {SentenceSeconds, [this] { askForNextPair(); }}}));
 }
 
 void OppositeWordHuntActivityLayer::askForNextPair() {
@@ -46,14 +46,14 @@ void OppositeWordHuntActivityLayer::askForNextPair() {
 
 void OppositeWordHuntActivityLayer::choose(int pair) {
     contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSoundAlone(clip("select_sound"));
+    playSound(clip("select_sound"));
     if (pair != foundCount + 1) {
-        play(script({{ThinkingSeconds, sayAlone(clip(anyOf(WrongSounds)))}}));
+        play(script({{ThinkingSeconds, say(clip(anyOf(WrongSounds)))}}));
         return;
     }
     isAsking = false;
     ++foundCount;
-    play(script({{ThinkingSeconds, sayAlone(clip("screen{0}{1}", sceneCounter, pair))},
+    play(script({{ThinkingSeconds, say(clip("screen{0}{1}", sceneCounter, pair))},
                  {SentenceSeconds, [this] { removePair(); }}}));
 }
 
@@ -62,7 +62,7 @@ void OppositeWordHuntActivityLayer::removePair() {
     node(promptOf(foundCount))->remove();
     if (foundCount < PairCount) return askForNextPair();
     if (!currentJsonPath.empty()) return loadView();
-    playSoundAlone(clip("screen8end"));
+    speak(clip("screen8end"));
     after(SentenceSeconds, [this] { completeActivity(); });
 }
 

@@ -49,14 +49,14 @@ void PuzzleActivityLayer::startScene() {
         onDropInto(node(piece.objectId), place, [this, place] { showPlaced(place); });
     }
     if (shapeCount == 0) return giveUp(currentAnimal + " has no pieces");
-    if (sceneCounter == 1) playSoundAlone(clip("instruction"));
+    if (sceneCounter == 1) speak(clip("instruction"));
 }
 
 void PuzzleActivityLayer::showPlaced(Node* place) {
     place->setVisible(true);
-    playSoundAlone(clip("puzzle_part_placed"));
+    playSound(clip("puzzle_part_placed"));
     if (++placedShapeCount < shapeCount) return;
-    playSoundAlone(clip("puzzle_complete"));
+    speak(clip("puzzle_complete"));
     play(script(
         {{SecondsUntilWhole, [this] { showCompleteAnimal(); }}, {AdmiringSeconds, [this] { completeActivity(); }}}));
 }

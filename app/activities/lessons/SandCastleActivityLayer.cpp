@@ -60,7 +60,7 @@ void SandCastleActivityLayer::talk(std::string_view sentence) {
         character->stopActions();
         character->run(film(asset("character_talking_animation/talking_{0}.png"), 1, TalkingFrames, SecondsPerFrame));
     }
-    playSoundAlone(filled("sand_castle_activity_{0}", sentence));
+    speak(filled("sand_castle_activity_{0}", sentence));
 }
 
 void SandCastleActivityLayer::celebrate() {

@@ -36,10 +36,10 @@ void SantaChristmasActivityLayer::loadView() {
     if (!loadScene(asset("santa_christmas_scene_{0}.json", ++sceneNumber))) return;
     showScene();
     const Scene& scene = Scenes[sceneNumber - 1];
-    playSoundAlone(clip("dialogues/{0}", scene.dialogue));
+    speak(clip("dialogues/{0}", scene.dialogue));
     if (scene.seconds > 0) after(scene.seconds, [this] { loadView(); });
 
-    if (sceneNumber == TalkScene) play(script({{AnswerAfterSeconds, sayAlone(clip("dialogues/{0}", AnswerDialogue))}}));
+    if (sceneNumber == TalkScene) play(script({{AnswerAfterSeconds, say(clip("dialogues/{0}", AnswerDialogue))}}));
     if (sceneNumber == SearchScene || sceneNumber == PuzzleScene) startPuzzle();
     if (sceneNumber == PresentScene)
         onTap(contentNode, [this] { loadView(); }, {.when = Tap::ReleasedAnywhere, .once = true});
@@ -78,7 +78,7 @@ void SantaChristmasActivityLayer::puzzleTouchListener(Node* piece, Sprite* outli
 
 void SantaChristmasActivityLayer::countShape() {
     if (++placedShapeCount != ShapeCount) return;
-    playSoundAlone(clip("dialogues/{0}", ThanksDialogue));
+    speak(clip("dialogues/{0}", ThanksDialogue));
     after(ThanksSeconds, [this] { loadView(); });
 }
 

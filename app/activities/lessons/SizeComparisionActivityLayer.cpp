@@ -41,7 +41,7 @@ void SizeComparisionActivityLayer::showStartScreen() {
         clearScreen();
         addPictureInCenter(contentNode, startScreenImage, StartScreenZ);
     }
-    playSoundAlone(startAudio);
+    speak(startAudio);
     after(startDelay, [this] { startFile(); });
 }
 
@@ -64,7 +64,7 @@ void SizeComparisionActivityLayer::showNextScene() {
     placeSceneObjects(scene.myScene, SceneOffset);
     if (!sceneHas({MainCharacter})) return;
     praiseAudio = scene.onAppreciate;
-    playSoundAlone(scene.onWhichTap);
+    speak(scene.onWhichTap);
     startScene();
 }
 
@@ -84,12 +84,12 @@ bool SizeComparisionActivityLayer::isExtraCharacter(const SceneChainObjectSchema
 
 void SizeComparisionActivityLayer::startScene() {
     onTapOnce(node(MainCharacter), [this] { praise(); });
-    for (Node* extra : extraCharacters) onTap(extra, [this] { playSoundAlone(clip("select_sound")); });
+    for (Node* extra : extraCharacters) onTap(extra, [this] { playSound(clip("select_sound")); });
 }
 
 void SizeComparisionActivityLayer::praise() {
-    playSoundAlone(clip("select_sound"));
-    play(script({{SecondsUntilPraise, sayAlone(praiseAudio)}, {PraiseSeconds, [this] { showNextScene(); }}}));
+    playSound(clip("select_sound"));
+    play(script({{SecondsUntilPraise, say(praiseAudio)}, {PraiseSeconds, [this] { showNextScene(); }}}));
 }
 
 }  // namespace WhApp::ActivityCommon

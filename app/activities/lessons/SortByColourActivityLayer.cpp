@@ -26,30 +26,30 @@ void SortByColourActivityLayer::applyRole(Sprite* picture, const SceneChainObjec
 
 void SortByColourActivityLayer::startScene() {
     if (task() == 0) {
-        play(script({{GreetingAfterSeconds, sayAlone(clip("0"))}, {GreetingSeconds, nextScene()}}));
+        play(script({{GreetingAfterSeconds, say(clip("0"))}, {GreetingSeconds, nextScene()}}));
         return;
     }
     if (!sceneHas({Right})) return;
     const std::vector<Node*> rightThings = DomUtils::querySelectorAll(contentNode, Right);
     totalCorrectOptions = std::clamp(sceneFile->totalCorrectOptions, 1, int(rightThings.size()));
     correctTapCount = 0;
-    playSoundAlone(sceneFile->currentSceneAudio);
+    speak(sceneFile->currentSceneAudio);
 
     const Tap untilDone{.allowed = [this] { return correctTapCount < totalCorrectOptions; }};
     for (Node* thing : rightThings) {
         const auto pick = [this, thing] { collect(thing); };
         onTap(thing, pick, untilDone);
     }
-    const auto click = [this] { playSoundAlone(clip("select_sound")); };
+    const auto click = [this] { playSound(clip("select_sound")); };
     for (Node* thing : DomUtils::querySelectorAll(contentNode, Wrong)) onTap(thing, click, untilDone);
 }
 
 void SortByColourActivityLayer::collect(Node* thing) {
     thing->remove();
-    playSoundAlone(clip("select_sound"));
+    playSound(clip("select_sound"));
     if (++correctTapCount < totalCorrectOptions) return;
-    play(script(
-        {{PraiseAfterSeconds, sayAlone(clip(Praises[task() % std::ssize(Praises)]))}, {PraiseSeconds, nextScene()}}));
+    play(
+        script({{PraiseAfterSeconds, say(clip(Praises[task() % std::ssize(Praises)]))}, {PraiseSeconds, nextScene()}}));
 }
 
 }  // namespace WhApp::ActivityCommon

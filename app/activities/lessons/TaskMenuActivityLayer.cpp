@@ -55,7 +55,7 @@ void TaskMenuActivityLayer::completeActivity() {
 }
 
 void TaskMenuActivityLayer::playAudioFromFile(std::string_view name) const {
-    playSoundAlone(name.empty() ? "" : clip(name));
+    if (!name.empty()) speak(clip(name));
 }
 
 Action TaskMenuActivityLayer::saying(std::string_view name) const {

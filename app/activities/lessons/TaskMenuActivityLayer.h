@@ -27,7 +27,7 @@ protected:
     virtual void startScreen() = 0;  // any but the menu
 
     void addTopBackButton();
-    void playAudioFromFile(std::string_view name) const;  // of its folder, alone; an empty name only silences
+    void playAudioFromFile(std::string_view name) const;  // a sentence of its folder
     Action saying(std::string_view name) const;           // the same as a step
 
     int screenIndex = -1;  // 0 is the menu

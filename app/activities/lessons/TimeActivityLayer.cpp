@@ -53,13 +53,13 @@ void TimeActivityLayer::startScene() {
     if (sceneCounter > HoursScene) return askForClock();
     const Round& round = roundOf(sceneCounter);
     play(script(
-        {{SecondsUntilPrompt, sayAlone(clip(round.prompt))}, {round.promptSeconds, [this] { setClockListeners(1); }}}));
+        {{SecondsUntilPrompt, say(clip(round.prompt))}, {round.promptSeconds, [this] { setClockListeners(1); }}}));
 }
 
 void TimeActivityLayer::introduceClock() {
     blink(Eyes, SecondsPerBlink, Blinks);
     executeFrameAnimation(node(Hands), asset("frame_{0}.png"), HandFrames, HandRounds, SecondsPerHandFrame, 1);
-    playSoundAlone(clip("hello"));
+    speak(clip("hello"));
     after(IntroSeconds, [this] { loadView(); });
 }
 
@@ -67,7 +67,7 @@ void TimeActivityLayer::setClockListeners(int number) {
     const std::string current = std::to_string(number), next = std::to_string(number + 1);
     if (!sceneHas({current, next})) return;
     onTapOnce(node(current), [=, this] {
-        playSoundAlone(sceneCounter == NumbersScene ? clip(NumberWords[number - 1]) : clip("{0}_o_clock", number));
+        speak(sceneCounter == NumbersScene ? clip(NumberWords[number - 1]) : clip("{0}_o_clock", number));
         node(next)->setVisible(true);
         if (Node* hand = node(Hands)) hand->run(rotateBy(TurningSeconds, DegreesPerHour));
         if (number == LastNumber) {
@@ -82,11 +82,11 @@ void TimeActivityLayer::setClockListeners(int number) {
 void TimeActivityLayer::askForClock() {
     if (!sceneHas({CorrectClock})) return;
     const auto found = [this] {
-        playSoundAlone(clip("select_sound"));
+        playSound(clip("select_sound"));
         after(FoundSeconds, [this] { loadView(); });
     };
     const std::string question = sceneCounter <= LastScene ? clip("t_{0}", sceneCounter - HoursScene) : "";
-    play(script({{SecondsUntilPrompt, sayAlone(question)},
+    play(script({{SecondsUntilPrompt, say(question)},
                  {QuestionSeconds, [this, found] { onTapOnce(node(CorrectClock), found); }}}));
 }
 

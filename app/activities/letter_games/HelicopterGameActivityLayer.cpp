@@ -112,7 +112,7 @@ float HelicopterGameActivityLayer::launchHurdle(Hurdle& hurdle) {
     const float seconds = RunnerActivityLayer::launchHurdle(hurdle);
     auto* obstacle = static_cast<Sprite*>(hurdle.node);
     obstacle->setOpacity(255);
-    if (obstacle->tag() != Cloud) play(sequence(wait(0.4f * seconds), say("drone_passing")));
+    if (obstacle->tag() != Cloud) play(sequence(wait(0.4f * seconds), noise("drone_passing")));
     if (obstacle->tag() == Drone) loopFilm(obstacle, asset("obstacles/obstacle_3_frame_{0}.png"), 1, 3, 0.3f);
     return seconds;
 }

@@ -96,7 +96,7 @@ void VirusActivityLayer::moveScene() {
     const float way = backgroundStrip->contentSize().width * (TownTiles - 1) / TownTiles;
     const float seconds = way / RideSpeed, braking = seconds / 6;
     backgroundStrip->run(moveBy(seconds, {-way, 0}));
-    playSound(clip("maintain_social_distance_and_wear_mask"));
+    speak(clip("maintain_social_distance_and_wear_mask"));
     const Point toTheEdge{-(visibleSize.width / 2 + bus->contentSize().width / 4), 0};
     bus->run(sequence(wait(seconds - braking), moveBy(braking, toTheEdge), call([this] { onBusReached(); })));
 }

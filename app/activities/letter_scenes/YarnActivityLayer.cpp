@@ -197,7 +197,7 @@ void YarnActivityLayer::onItemSelected(const Garment& garment) {
     createCat();
     letGrannyDoze();
     prompt.stop();
-    prompt = play(sequence(sayAlone("y_yarn_activity_3"), wait(6), say("y_yarn_activity_4")));
+    prompt = play(sequence(say("y_yarn_activity_3"), wait(6), say("y_yarn_activity_4")));
 }
 
 // --- granny

@@ -48,7 +48,7 @@ void YarnActivityLayer::moveCatToYarnCounter() {
     walk(1, [this] {
         errand = Errand::CatWaitingNearYarnCounter;
         yarnSelectable = true;
-        playSoundAlone("y_yarn_activity_6");
+        speak("y_yarn_activity_6");
         letCatRest();
     });
 }
@@ -67,7 +67,7 @@ void YarnActivityLayer::yarnSelected(div* ball, Color3 color) {
     catTouchable = true;
     standCatUp();
     letCatRest();
-    playSoundAlone("y_yarn_activity_5");
+    speak("y_yarn_activity_5");
 }
 
 void YarnActivityLayer::moveCatHalfwayBackToGranny() {
@@ -76,7 +76,7 @@ void YarnActivityLayer::moveCatHalfwayBackToGranny() {
     walk(-0.5f, [this] {
         errand = Errand::CatWaitingHalfWayBackToGranny;
         catTouchable = true;
-        playSoundAlone("y_yarn_activity_5");
+        speak("y_yarn_activity_5");
     });
 }
 
@@ -87,7 +87,7 @@ void YarnActivityLayer::moveCatBackToGranny() {
         const Action rise = together(moveBy(HandOverSeconds, onScreen(0, 0.25f)), fadeOut(HandOverSeconds));
         std::exchange(selectedYarn, nullptr)->run(sequence(rise, removeSelf()));
         after(HandOverSeconds, [this] { grannyKnittingAnimation(yarnColor); });
-        playSoundAlone(anyOf(Praises));
+        speak(anyOf(Praises));
     });
 }
 

@@ -38,7 +38,6 @@ ZebraActivityLayer::ZebraActivityLayer(const Url& uri) : ActivityLayer(zebraSett
 
 // Only the home button: no suggestions, and the visit isn't counted.
 void ZebraActivityLayer::enterPage() {
-    ColorLayer::onEnter();
     add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
 }
 
@@ -86,7 +85,7 @@ void ZebraActivityLayer::moveZebraToScene() {
 }
 
 void ZebraActivityLayer::moveZebraOutOfScene() {
-    if (LightPhases[lightPhase].crossingLightState == "red") return playSoundAlone("zebra_crossing_waiting");
+    if (LightPhases[lightPhase].crossingLightState == "red") return speak("zebra_crossing_waiting");
     if (std::exchange(isZebraMoving, true)) return;
     ++crossingCount;
     walkTo(-zebra->contentSize().width / 2, 2);

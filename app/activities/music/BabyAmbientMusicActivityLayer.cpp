@@ -79,8 +79,19 @@ void BabyAmbientMusicActivityLayer::playBackgroundMusic() {
     const BabyAmbientMusicEffect& effect = effects[effectTypes[std::size_t(currentEffectIndex)]];
     DomUtils::setSelector(newScreen(effect.background), "backgroundSprite");
     loadBgAnimation(effect.type);
-    AudioManager::getInstance()->playBackgroundMusicFromFile(effect.bgMusic, 1.f, true);
-    toggle->toggleOn();
+    letSoundPlay(true);
+}
+
+// A sound and no music to the parents' switches.
+void BabyAmbientMusicActivityLayer::letSoundPlay(bool plays) {
+    AudioManager* manager = AudioManager::getInstance();
+    manager->stopEffectById(std::exchange(soundId, 0));
+    if (plays && manager->isSoundEnabled()) {
+        soundId = manager->playEffect(effects[effectTypes[std::size_t(currentEffectIndex)]].bgMusic, true);
+        toggle->toggleOn();
+    } else {
+        toggle->toggleOff();
+    }
 }
 
 void BabyAmbientMusicActivityLayer::loadBgAnimation(const std::string& type) {
@@ -99,19 +110,15 @@ void BabyAmbientMusicActivityLayer::loadBgAnimation(const std::string& type) {
 void BabyAmbientMusicActivityLayer::goRound(int steps, const std::string& event) {
     const int count = int(effectTypes.size());
     currentEffectIndex = (currentEffectIndex + count + steps) % count;
-    AudioManager::getInstance()->stopAllBackgroundAudio();
     playBackgroundMusic();
     recordEvent(EventType::ActivityStart, event);
 }
 
 void BabyAmbientMusicActivityLayer::playToggleButtonClicked() {
-    if (toggle->isPressed()) {
-        AudioManager::getInstance()->resumeAllBackgroundAudio();
-        recordEvent(EventType::ActivityStart, "BabyAmbientMusicResumeButtonClicked");
-    } else {
-        AudioManager::getInstance()->pauseAllBackgroundAudio();
-        recordEvent(EventType::ActivityStart, "BabyAmbientMusicPauseButtonClicked");
-    }
+    const bool isResumed = toggle->isPressed();
+    letSoundPlay(isResumed);
+    recordEvent(EventType::ActivityStart,
+                isResumed ? "BabyAmbientMusicResumeButtonClicked" : "BabyAmbientMusicPauseButtonClicked");
 }
 
 void BabyAmbientMusicActivityLayer::report(Moment moment) {

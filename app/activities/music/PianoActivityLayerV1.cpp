@@ -234,8 +234,11 @@ void PianoActivityLayerV1::playRhyme() {
     const std::string id{anyOf(rhymeSceneIds)};
     const RealWorldSceneSchema* rhyme = RealWorldSceneStore::getInstance()->getScene(id);
     if (!rhyme) return log("The scene catalogue lacks the rhyme " + id);
+    unschedule(NextRhyme);
     isRhymeStarted = true;
+    rhymeElapsed = 0;
     rhymeDuration = std::strtof(rhyme->customKey2.c_str(), nullptr);
+    AudioManager::getInstance()->stopAllBackgroundAudio();  // the same one begins anew
     AudioManager::getInstance()->playBackgroundMusicFromFile(rhyme->bgMusicSrc, 1.f, true);
     startTimer();
 }

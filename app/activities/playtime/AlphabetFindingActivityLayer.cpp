@@ -27,7 +27,7 @@ void AlphabetFindingActivityLayer::loadView() {
                   });
         ++room;
     }
-    speak("screen_1");
+    speak(clip("screen_1"));
 }
 
 void AlphabetFindingActivityLayer::loadRoom() {
@@ -41,12 +41,12 @@ void AlphabetFindingActivityLayer::loadRoom() {
         place->setTexture(asset("alphabet_{0}.png", letter));
         alphabetTouchListener(place, letter);
     }
-    speak("screen_2_3_4");
+    speak(clip("screen_2_3_4"));
 }
 
 void AlphabetFindingActivityLayer::alphabetTouchListener(Node* place, const std::string& letter) {
     onTapOnce(place, [this, place, letter] {
-        speak("correct");
+        playSound(clip("correct"));
         ++foundCount;
         place->setVisible(false);
         after(PraiseSeconds, [this, letter] { alphabetFound(letter); });
@@ -55,7 +55,7 @@ void AlphabetFindingActivityLayer::alphabetTouchListener(Node* place, const std:
 
 void AlphabetFindingActivityLayer::alphabetFound(const std::string& letter) {
     Sprite* large = addPictureInCenter(contentNode, asset("alphabets/{0}.png", letter), Topmost);
-    speak("screen_" + letter);
+    speak(clip("screen_" + letter));
     if (foundCount == std::ssize(HidingPlaces))
         after(LargeLetterSeconds, [this] { showReplayButton(); });
     else
@@ -65,11 +65,6 @@ void AlphabetFindingActivityLayer::alphabetFound(const std::string& letter) {
 void AlphabetFindingActivityLayer::showReplayButton() {
     newScreen(asset("room_{0}.png", roomIndex));
     ActivityLayer::showReplayButton();
-}
-
-void AlphabetFindingActivityLayer::speak(const std::string& name) {
-    AudioManager::getInstance()->stopAllAudio();
-    playSound(clip(name));
 }
 
 }  // namespace WhApp::ActivityCommon

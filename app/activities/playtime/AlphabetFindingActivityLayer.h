@@ -16,7 +16,6 @@ private:
     void alphabetTouchListener(Node* place, const std::string& letter);
     void alphabetFound(const std::string& letter);
     void showReplayButton() override;
-    void speak(const std::string& name);
 
     int roomIndex = 1;
     int foundCount = 0;

@@ -28,7 +28,7 @@ void AnimalSlideActivityLayer::loadView() {
     if (remainingBlocks.empty()) return giveUp(sceneJsonPath + " has nothing to colour");
     createCrayons();
     AudioManager::getInstance()->playBackgroundMusicFromFile(sceneData->bgAudioId, 0.4f, true);
-    playSoundAlone(clip("voice_1"));
+    speak(clip("voice_1"));
 }
 
 void AnimalSlideActivityLayer::addObject(SceneObjectDataSchema& object) {
@@ -83,19 +83,19 @@ void AnimalSlideActivityLayer::onColorBlockClicked(div* block, const SceneObject
     if (!remainingBlocks.contains(block)) return;
     if (Node* part = node(object.name)) part->setColor(Utilities::parseHexColor(currentColor));
     if (object.colorHexCode != currentColor) {
-        playSoundAlone("negative_ding_3");
-        return playSound(clip("voice_2"));
+        playSound("negative_ding_3");
+        return speak(clip("voice_2"));
     }
     block->pauseClickProcessing();
     remainingBlocks.erase(block);
     if (remainingBlocks.empty()) return onAllColorsFilled();
-    playSoundAlone(clip("voice_2"));
+    speak(clip("voice_2"));
 }
 
 // --- sliding
 
 void AnimalSlideActivityLayer::onAllColorsFilled() {
-    playSoundAlone("applause_youdid_1");
+    speak("applause_youdid_1");
     for (std::string_view part : {"animal_eye", "animal_tail"}) {
         const SceneObjectDataSchema* object = sceneData->find(part);
         if (!object) continue;

@@ -71,7 +71,7 @@ void ChristmasActivityLayer::showStory() {
 void ChristmasActivityLayer::showPage(int page) {
     caption->setVisible(true);
     caption->setTexture(asset("text/story_{0}/{1}.png", storyNumber, page));
-    playSoundAlone(clip("story_{0}/{1}", storyNumber, page));
+    speak(clip("story_{0}/{1}", storyNumber, page));
 }
 
 void ChristmasActivityLayer::endStory() {

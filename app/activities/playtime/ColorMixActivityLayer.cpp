@@ -50,7 +50,7 @@ void ColorMixActivityLayer::loadView() {
     newScreen(asset(OpeningBackground));
     const std::string character = asset("screen_1/character.png");
     addPicture(contentNode, character, sizeOf(character).center(), 100);
-    playSoundAlone("color_mix_activity_audio_1");
+    speak("color_mix_activity_audio_1");
     after(OpeningSeconds, [this] { loadSecondScene(); });
 }
 
@@ -71,9 +71,9 @@ void ColorMixActivityLayer::loadSecondScene() {
     showScene([&](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object, pair); });
     if (backgroundSprite) backgroundSprite->setColor(stringToColor3B(targetColor));
     contentNode->every(SecondsBetweenReleases, SpawnKey, [this] { spawnBubbles(); });
-    playSoundAlone("color_mix_activity_audio_2");
+    speak("color_mix_activity_audio_2");
     after(SecondsToTellTask, [this] {
-        if (!pendingColors.empty()) playSoundAlone("color_mix_activity_audio_3");  // a quick child is spraying by now
+        if (!pendingColors.empty()) speak("color_mix_activity_audio_3");  // a quick child is spraying by now
     });
 }
 
@@ -135,12 +135,12 @@ void ColorMixActivityLayer::releaseBall(int slot, const std::string& color, floa
 }
 
 void ColorMixActivityLayer::onBallTapped(Node* ball, const std::string& color) {
-    if (pendingColors.erase(color) == 0) return playSoundAlone("color_mix_activity_audio_6");
+    if (pendingColors.erase(color) == 0) return speak("color_mix_activity_audio_6");
     ball->remove();
     node("block_color_layer_" + color)->setColor(Collected);
     const bool isMixed = pendingColors.empty();
     node("watergun_color")->setColor(stringToColor3B(isMixed ? targetColor : color));
-    playSoundAlone(isMixed ? "color_mix_activity_audio_7" : "color_mix_activity_audio_4");
+    speak(isMixed ? "color_mix_activity_audio_7" : "color_mix_activity_audio_4");
     if (isMixed) contentNode->unschedule(SpawnKey);
     isCharacterTouchEnabled = isMixed;
 }
@@ -148,7 +148,6 @@ void ColorMixActivityLayer::onBallTapped(Node* ball, const std::string& color) {
 // --- spraying
 
 void ColorMixActivityLayer::spray() {
-    AudioManager::getInstance()->stopAllSoundEffects();
     isCharacterTouchEnabled = false;
     Node* jet = node("gun_fire");
     jet->setVisible(true);
@@ -170,7 +169,7 @@ void ColorMixActivityLayer::spray() {
 }
 
 void ColorMixActivityLayer::endRound() {
-    playSound(clip("mixed_{0}", targetColor));
+    speak(clip("mixed_{0}", targetColor));
     fadeInAfter(node("shape_top"), SecondsUntilPaintLands);
     // The splash is wider than some shapes.
     node("splash_1")->run(sequence(wait(SecondsUntilPaintLands), fadeOut(FadeSeconds)));
@@ -181,7 +180,7 @@ void ColorMixActivityLayer::endRound() {
     node("watergun_color")->remove();
     const Action jump = film(asset("screen_2/animation_1/jump_two_{0}.png"), 1, 21, SecondsPerFrame);
     node("watergun_animation")->run(sequence(wait(2), jump));
-    after(SecondsToNameMix, [this] { playSoundAlone("color_mix_activity_audio_5"); });
+    after(SecondsToNameMix, [this] { speak("color_mix_activity_audio_5"); });
     after(FinaleSeconds, [this] { completeActivity(); });
 }
 

@@ -26,7 +26,7 @@ EasterEggActivityLayer::EasterEggActivityLayer(const Url& uri)
     : ActivityLayer(eggSettings, uri), paintColor(Utilities::parseHexColor(PaintPots[0])) {}
 
 void EasterEggActivityLayer::loadFirstScene() {
-    playSoundAlone("easter_intro");
+    speak("easter_intro");
     newScreen(asset("screen_1/background.png"));
     const std::string character = asset("screen_1/character.png");
     addPicture(contentNode, character, sizeOf(character).center(), 1000);
@@ -45,7 +45,7 @@ void EasterEggActivityLayer::loadFirstScene() {
 
 void EasterEggActivityLayer::loadSecondScene() {
     newScreen(asset("screen_2/background.png"));
-    playSoundAlone("easter_tap_to_select_color");
+    speak("easter_tap_to_select_color");
 
     Sprite* brush = addPicture(contentNode, asset("screen_2/brush_shadow.png"), onScreen(0.2f, 0), 4000, "brush");
     addPictureInCenter(brush, asset("screen_2/brush.png"));
@@ -95,23 +95,13 @@ void EasterEggActivityLayer::addPaintPots() {
 void EasterEggActivityLayer::enableTouchListener(Tool kind, Sprite* tool) {
     const Point grip = kind == Tool::Brush ? shareOf(tool, 0.5f, 0.325f) : shareOf(tool, 0.2f, -0.125f);
     const Point home = tool->position();
-    auto isHeld = std::make_shared<bool>(false);
     auto pickUp = [=](const Touch& touch) {
-        if (*isHeld || !tool->containsWorldPoint(touch.location)) return false;
         tool->setRotation(HeldRotation);
         tool->setPosition(home + grip + Point{0, touch.location.y});
-        return *isHeld = true;
     };
-    auto move = [=, this](const Touch& touch) {
-        displace(tool, touch.location - touch.previousLocation);
-        useTool(kind, touch);
-    };
-    auto putDown = [=](const Touch&) {
-        *isHeld = false;
-        tool->setRotation(0);
-        tool->setPosition(home);
-    };
-    tool->onTouch({.began = pickUp, .moved = move, .ended = putDown, .cancelled = putDown, .swallow = true});
+    auto putDown = [tool] { tool->setRotation(0); };
+    onDrag(tool,
+           {.began = pickUp, .moved = [=, this](const Touch& touch) { useTool(kind, touch); }, .missed = putDown});
 }
 
 void EasterEggActivityLayer::useTool(Tool kind, const Touch& touch) {
@@ -126,7 +116,7 @@ void EasterEggActivityLayer::useTool(Tool kind, const Touch& touch) {
 // --- searching
 
 void EasterEggActivityLayer::loadThirdScene() {
-    playSoundAlone("easter_find_the_egg");
+    speak("easter_find_the_egg");
     canvas->detach();
     newScreen(asset("screen_3/background.png"));
     addPictureInCenter(contentNode, asset("screen_3/bushes.png"), 1000);
@@ -169,8 +159,7 @@ void EasterEggActivityLayer::onBasketTapped(Point at, bool isRight) {
     character->setTexture(asset(Character, Waiting));
     const Point goal = at + Point{0.25f, -0.6f} * character->contentSize().width;  // its ears stay below the basket
     const std::string mood = asset(Character, isRight ? Happy : Sad);
-    character->run(sequence(moveTo(1.5f, goal), wait(0.75f),
-                            sayAlone(isRight ? "easter_right_egg" : "easter_wrong_egg"),
+    character->run(sequence(moveTo(1.5f, goal), wait(0.75f), say(isRight ? "easter_right_egg" : "easter_wrong_egg"),
                             call([character, mood] { character->setTexture(mood); })));
     if (isRight) after(HappySeconds, [this] { completeActivity(); });
 }

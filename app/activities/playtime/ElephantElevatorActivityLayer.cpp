@@ -55,11 +55,11 @@ void ElephantElevatorActivityLayer::loadView() {
 
     spawnAnimal();
     spawnAnimal();
-    play(script({{1.5f, sayAlone(soundId("elli_intro"))}, {6, sayAlone(soundId("press_to_go"))}}));
+    play(script({{1.5f, say(soundId("elli_intro"))}, {6, say(soundId("press_to_go"))}}));
 }
 
 void ElephantElevatorActivityLayer::openDoors() {
-    playSoundAlone(soundId("door_open"));
+    playSound(soundId("door_open"));
     auto addDoor = [this](int number, float from, float to) {
         Sprite* door = addPicture(contentNode, asset("lift_door_{0}.png", number), onScreen(from, 0.5f), 1000);
         door->setContentSize(visibleSize.width / 2, visibleSize.height);
@@ -143,7 +143,7 @@ void ElephantElevatorActivityLayer::removeAnimalOnFloor() {
 // --- travelling
 
 void ElephantElevatorActivityLayer::onDivClick(int floor) {
-    playSoundAlone(soundId(floor));
+    speak(soundId(floor));
     if (!animalsInLift.contains(floor)) return;
     if (selectedFloors.erase(floor) == 0) selectedFloors.insert(floor);
     showButtons();
@@ -155,7 +155,7 @@ void ElephantElevatorActivityLayer::onDivClick(int floor) {
 void ElephantElevatorActivityLayer::moveElevator() {
     litFloor = currentFloor;
     if (selectedFloors.erase(currentFloor) > 0) {
-        playSoundAlone(soundId("ting"));
+        playSound(soundId("ting"));
         removeAnimalOnFloor();
         once(0.5f, "spawnAnimalKey", [this] { spawnAnimal(); });
     }

@@ -73,7 +73,7 @@ void GarbageActivityLayer::loadSecondScene() {
     remainingCorrectItems = 1;
     nudge(addPicture(contentNode, asset("character.png"), onScreen(0, 0.3f), 10), 0.55f, 0.1f);
     const std::string_view target = anyOf(wasteItemsByBin).name;
-    playSound(clip("select_correct_waste_{0}", target));
+    speak(clip("select_correct_waste_{0}", target));
     addPicture(contentNode, asset("dustbin/{0}/1.png", target), onScreen(0.5f, 0.6f), 1, "bin");
 
     const std::vector<Point> slots = inAnyOrder(SortingSlots);
@@ -93,7 +93,7 @@ void GarbageActivityLayer::addItem(const std::string& picture, Point slot, bool 
 }
 
 void GarbageActivityLayer::onCorrectDrop(Node* item) {
-    playSoundAlone(clip("crunch"));
+    playSound(clip("crunch"));
     item->remove();
     if (--remainingCorrectItems > 0) return;
     const Action nextTurn = call([this] { loadSecondScene(); });

@@ -39,7 +39,7 @@ std::string GuessTheWordActivityLayer::pictureNamed(std::string_view name, std::
 }
 
 void GuessTheWordActivityLayer::loadView() {
-    playSoundAlone(clip("1"));  // it ends with the parts of the first word
+    speak(clip("1"));  // it ends with the parts of the first word
     addPicture(this, asset("background.png"), visibleSize.center(), 1);
     optionsContainer = addScreenNode(this, 3);
     addCat();
@@ -89,7 +89,7 @@ void GuessTheWordActivityLayer::showAnswers() {
 
 void GuessTheWordActivityLayer::onDivClick(bool isRight, Sprite* answer) {
     if (!acceptsAnswer) return;
-    playSoundAlone(clip(isRight ? "correct_option" : "try_again"));
+    speak(clip(isRight ? "correct_option" : "try_again"));
     if (!isRight) return;
     acceptsAnswer = false;
     answer->setTexture(pictureNamed(currentWord(), "_selected"));
@@ -98,13 +98,13 @@ void GuessTheWordActivityLayer::onDivClick(bool isRight, Sprite* answer) {
 
 void GuessTheWordActivityLayer::showGuessedWordSprite() {
     clearScreen();
-    playSoundAlone(clip(currentWord()));
+    speak(clip(currentWord()));
     addPicture(contentNode, pictureNamed(currentWord(), "_image"), onScreen(0.35f, 0.4f), 100);
     const std::string text = pictureNamed(currentWord(), "_text");
     addPicture(contentNode, text, onScreen(1, 0.4f) - Point{0.6f * sizeOf(text).width, 0}, 200);
     after(WholeWordSeconds, [this] {
         wordIndex = (wordIndex + 1) % std::size(wordList);
-        playSoundAlone(clip(currentWord() + "_parts"));
+        speak(clip(currentWord() + "_parts"));
         showParts();
         showAnswers();
     });

@@ -59,9 +59,9 @@ void HalloweenMonstersActivityLayer::loadView() {
 void HalloweenMonstersActivityLayer::loadSecondScene() {
     AudioManager::getInstance()->stopAllBackgroundAudio();
     currentSetIndex = getCurrentSetIndex();
-    if (currentSetIndex < MonsterCount) playSoundAlone(clip("tap_for_the_monster_{0}", currentSetIndex + 1));
+    if (currentSetIndex < MonsterCount) speak(clip("tap_for_the_monster_{0}", currentSetIndex + 1));
     if (currentSetIndex == MonsterCount) {
-        playSoundAlone(clip("congratulations_you_did_excellent_job"));
+        speak(clip("congratulations_you_did_excellent_job"));
         incrementIndex();
     }
     newScreen(asset("screen_2/background.png"));
@@ -103,16 +103,16 @@ void HalloweenMonstersActivityLayer::pieceTouchListener(Node* piece, Node* slot)
         piece->setZ(PieceZ);
         if (!slot->containsWorldPoint(touch.location)) return false;
         piece->setPosition(slot->position());
-        playSoundAlone(clip("right_place"));
+        playSound(clip("right_place"));
         if (++placedPieceCount == pieceCount) showCompletedPuzzle();
         return true;
     };
-    onDrag(piece, {.dropped = dropped, .missed = [this] { playSoundAlone(clip("wrong_place")); }, .heldZ = FrontZ});
+    onDrag(piece, {.dropped = dropped, .missed = [this] { playSound(clip("wrong_place")); }, .heldZ = FrontZ});
 }
 
 void HalloweenMonstersActivityLayer::showCompletedPuzzle() {
     if (selectedMonster - 1 == currentSetIndex) incrementIndex();
-    playSoundAlone(clip("monster_complete"));
+    speak(clip("monster_complete"));
     newScreen(sceneData->bgImageSrc);
     addPictureInCenter(contentNode, asset("screen_3/monster_images/monster_{0}.png", selectedMonster), FrontZ);
     after(AdmiringSeconds, [this] { loadSecondScene(); });

@@ -83,7 +83,7 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
     DomUtils::setSelector(scoreLabel, "scoreLabel");
     contentNode->add(scoreLabel, 3000);
 
-    playSound(clip("tap_to_jump"));
+    speak(clip("tap_to_jump"));
     after(1, [this] { wantUpdates(); });
 }
 
@@ -92,7 +92,7 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
 void KangarooActivityLayerV2::jump() {
     if (hasStopped || std::exchange(isJumping, true)) return;
     kangarooBody->ApplyLinearImpulseToCenter({0, Impulse}, true);
-    playSoundAlone(clip("jump_sound"));
+    playSound(clip("jump_sound"));
     kangaroo->run(film(asset(HopFrames), {1, 2, 3, 1}, 0.1f));
 }
 
@@ -136,9 +136,9 @@ void KangarooActivityLayerV2::collect(Node* thing) {
     if (thing->name() == "star") {
         particalExplosion(thing);
         scoreLabel->setText(std::to_string(++collectedStarCount));
-        playSoundAlone(clip("star_collect"));
+        playSound(clip("star_collect"));
     } else {
-        playSoundAlone(clip(thing->name() == "leaf" ? "leaf_eating" : "flower_collect"));
+        playSound(clip(thing->name() == "leaf" ? "leaf_eating" : "flower_collect"));
     }
     thing->remove();
 }
@@ -152,7 +152,7 @@ void KangarooActivityLayerV2::particalExplosion(Node* star) {
 }
 
 void KangarooActivityLayerV2::fall() {
-    playSoundAlone(clip("kangaroo_fall"));
+    playSound(clip("kangaroo_fall"));
     lifeHearts.back()->remove();
     lifeHearts.pop_back();
     if (!lifeHearts.empty()) return resetAfterFall();
@@ -173,7 +173,7 @@ void KangarooActivityLayerV2::arrive() {
     stopRunning();
     const Point ground = Point{kangaroo->position().x, stageNode->start.y} + shareOf(kangaroo, 0, 0.45f);
     kangaroo->run(moveTo(0.4f, ground));  // she may be in the middle of a jump
-    playSound(clip("found_baby"));
+    speak(clip("found_baby"));
     after(3, [this] { completeActivity(); });
 }
 

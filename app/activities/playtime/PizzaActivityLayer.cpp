@@ -68,7 +68,7 @@ bool PizzaActivityLayer::loadPizzaScene() {
         if (sceneIndex == Herbs) picture->setOpacity(255);
     });
     if (sceneIndex != Herbs) addChef();
-    playSoundAlone(dialogue);
+    speak(dialogue);
     return true;
 }
 
@@ -124,7 +124,8 @@ void PizzaActivityLayer::gatherInBowl(const std::vector<Node*>& ingredients, con
         if (++dropCount == all) nextSceneAfter(1.5f);
     };
     for (Node* ingredient : ingredients)
-        onDragTo(ingredient, node("bowl"), arrived, {.began = [pickSound] { playSoundAlone(pickSound); }});
+        onDragTo(ingredient, node("bowl"), arrived,
+                 {.began = [pickSound](const Touch&) { playSound(pickSound); }});
 }
 
 }  // namespace WhApp::ActivityCommon

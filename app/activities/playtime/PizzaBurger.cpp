@@ -69,20 +69,20 @@ void PizzaActivityLayer::burgerGameplay() {
             return selectVegOrNonVegBurger();
         case BurgerGathering:
             if (!needs({"jalapeno_full", "tomato_full", "onion_full", "bowl"})) return;
-            playSoundAlone(clip("dialogue_12"));
+            speak(clip("dialogue_12"));
             return gatherInBowl({node("jalapeno_full"), node("tomato_full"), node("onion_full")}, clip(SelectSound));
         case JalapenoChopping:
-            playSoundAlone(clip("dialogue_11"));
+            speak(clip("dialogue_11"));
             return burgerIngridientsCutTouchListener("jalapeno", 12);
         case OnionChopping:
             return burgerIngridientsCutTouchListener("onion_cutting", 10);
         case TomatoChopping:
             return burgerIngridientsCutTouchListener("tomato", 8);
         case Stacking:
-            playSoundAlone(clip("dialogue_6"));
+            speak(clip("dialogue_6"));
             return burgerBarTouchListener();
         case BurgerServing:
-            playSoundAlone(clip("dialogue_10"));
+            speak(clip("dialogue_10"));
             if (Node* burger = node(burgerType)) burger->setVisible(true);
             return nextSceneAfter(4.5f);
     }
@@ -94,7 +94,7 @@ void PizzaActivityLayer::selectPizzaOrBurger() {
     if (!needs({"first_screen_pizza", "first_screen_burger"})) return;
     onChoice("first_screen_pizza", [this] { loadSceneOf(ChoiceOfPizza); });
     onChoice("first_screen_burger", [this] { loadSceneOf(ChoiceOfBurger); });
-    playSound(clip("choose_dish"));
+    speak(clip("choose_dish"));
 }
 
 void PizzaActivityLayer::selectVegOrNonVegBurger() {
@@ -105,12 +105,12 @@ void PizzaActivityLayer::selectVegOrNonVegBurger() {
             loadSceneOf(BurgerGathering);
         });
     }
-    playSound(clip("choose_burger"));
+    speak(clip("choose_burger"));
 }
 
 void PizzaActivityLayer::onChoice(std::string_view selector, std::function<void()> chosen) {
     onTap(node(selector), [this, chosen] {
-        playSoundAlone(clip(SelectSound));
+        playSound(clip(SelectSound));
         chosen();
     });
 }
@@ -122,7 +122,7 @@ void PizzaActivityLayer::burgerIngridientsCutTouchListener(std::string_view fold
     cutTapCount = 0;
     Sprite* ingredient = sprite("frame_1");
     onTap(ingredient, [this, ingredient, folder, frameCount] {
-        playSoundAlone(clip("sound_effect/chop_chop"));
+        playSound(clip("sound_effect/chop_chop"));
         if (++cutTapCount < frameCount)
             return ingredient->setTexture(asset("assets/{0}/frame_{1}.png", folder, cutTapCount + 1));
         ingredient->removeListeners();
@@ -140,7 +140,7 @@ void PizzaActivityLayer::burgerBarTouchListener() {
     Node* offered = node(ofBurgerType(layer.tapped));
     offered->setVisible(true);
     onTap(offered, [this, offered, &layer] {
-        if (!layer.praise.empty()) playSoundAlone(clip(layer.praise));
+        if (!layer.praise.empty()) speak(clip(layer.praise));
         offered->removeListeners();
         offered->setVisible(false);
         node(ofBurgerType(layer.shown))->setVisible(true);

@@ -41,7 +41,7 @@ void PizzaActivityLayer::loadFirstScene() {
         });
         widthsFromLeft += 1.05f;
     }
-    playSound(clip("choose_pizza"));
+    speak(clip("choose_pizza"));
 }
 
 // --- the dough
@@ -58,7 +58,7 @@ void PizzaActivityLayer::rollerTouchListener() {
         const RollerData::Side side = rollerData.sideOf(roller->position().y);
         if (std::exchange(rollerData.position, side) == side || pieceStep > LastRollingFrame) return;
         sprite("dough")->setTexture(asset("screen_2/rolling_animation/frame_{0}.png", pieceStep++));
-        playSoundAlone("pizza_activity_rolling");
+        playSound("pizza_activity_rolling");
     };
     auto letGo = [this](const Touch&) {
         const bool isFlat = pieceStep > LastRollingFrame;
@@ -92,7 +92,7 @@ void PizzaActivityLayer::scratchableSprite(Sprite* picture, Node* base, Rubbing 
     }
 
     const auto press = [rubbing](const Touch&) {
-        if (!rubbing.sound.empty()) playSoundAlone(rubbing.sound);
+        if (!rubbing.sound.empty()) playSound(rubbing.sound);
         return true;
     };
     const auto rub = [cover, rubbing](const Touch& touch) {
@@ -138,7 +138,7 @@ void PizzaActivityLayer::loadIngredientFrame() {
         after(1, [this] { loadIngredientFrame(); });
     };
     // The knife is heard as the finger comes down, and has cut when it lifts.
-    onTap(ingredient, [] { playSoundAlone("pizza_activity_chop_chop"); }, {.when = Tap::Pressed, .swallow = false});
+    onTap(ingredient, [] { playSound("pizza_activity_chop_chop"); }, {.when = Tap::Pressed, .swallow = false});
     onTap(ingredient, chop);
 }
 

@@ -153,7 +153,7 @@ void SeasonActivityLayer::countButterFly() {
 
 void SeasonActivityLayer::onButterFlyClicked(div* butterfly) {
     butterfly->remove();
-    playSound(clip("spring/instructions/{0}", ++caughtButterflies));
+    speak(clip("spring/instructions/{0}", ++caughtButterflies));
     if (caughtButterflies == std::ssize(ButterflyPlaces)) endSeasonAfter(1.2f);
 }
 
@@ -179,7 +179,7 @@ void SeasonActivityLayer::checkAndShowNextIngredient(Node* bar) {
 }
 
 void SeasonActivityLayer::onIngredientClick(Node* bar, std::string_view ingredient) {
-    if (showAtWork(ingredient, 1.2f)) playSound(clip("summer/instruction/{0}", ingredient));
+    if (showAtWork(ingredient, 1.2f)) speak(clip("summer/instruction/{0}", ingredient));
     after(1.6f, [this, bar] { checkAndShowNextIngredient(bar); });
 }
 

@@ -42,7 +42,7 @@ void ShapeCatchActivityLayer::loadView() {
 
     every(SpawnSeconds, "ShapeSpawn", [this] { spawnShapes(); });
     every(CheckSeconds, "CheckCollision", [this] { detectCollision(); });
-    play(script({{0, sayAlone(clip("dialogue_1"))}, {3.5f, sayAlone(clip("dialogue_2"))}}));
+    play(script({{0, say(clip("dialogue_1"))}, {3.5f, say(clip("dialogue_2"))}}));
 }
 
 void ShapeCatchActivityLayer::enableGameController(Node* button, float direction) {

@@ -20,7 +20,7 @@ constexpr float SecondsPerFrame = 0.25f;
 SpringRideActivityLayer::SpringRideActivityLayer(const Url& uri) : ActivityLayer(rideSettings, uri) {}
 
 void SpringRideActivityLayer::loadView() {
-    if (loadPuzzle()) playSoundAlone("spring_ride_activity_intro");
+    if (loadPuzzle()) speak("spring_ride_activity_intro");
 }
 
 bool SpringRideActivityLayer::loadPuzzle() {
@@ -55,10 +55,10 @@ void SpringRideActivityLayer::rockAndThank() {
     preloadFilm(rocking, 1, RockingFrames);
     preloadFilm(thanking, 1, ThankingFrames);
     node("frame")->run(timeline({{1, film(rocking, 1, RockingFrames, SecondsPerFrame)},
-                                 {9.75f, sayAlone("spring_ride_activity_thankyou")},
+                                 {9.75f, say("spring_ride_activity_thankyou")},
                                  {9.75f, film(thanking, 1, ThankingFrames, SecondsPerFrame)}}));
     after(13.75f, [this] {
-        if (loadPuzzle()) play(sequence(wait(1), sayAlone("spring_ride_activity_drag")));
+        if (loadPuzzle()) play(sequence(wait(1), say("spring_ride_activity_drag")));
     });
 }
 

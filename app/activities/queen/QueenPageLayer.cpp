@@ -35,7 +35,7 @@ void QueenPageLayer::leave() {
 }
 
 void QueenPageLayer::playAudioWithDelay(const std::string& audioId) {
-    play(sequence(wait(SpeechDelay), sayAlone(audioId)));
+    play(sequence(wait(SpeechDelay), say(audioId)));
 }
 
 void QueenPageLayer::getPageData(std::string_view file) {

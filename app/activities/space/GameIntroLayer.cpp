@@ -41,7 +41,7 @@ void GameIntroLayer::populatePlanetEarth() {
     Sprite* earth = addPicture(this, SpaceActivityAssetStore::Earth, onScreen(0.5f, 0) + Point{0, 10});
     nudge(earth, 0, -0.5f);
     earth->run(moveBy(1, {0, 70}));
-    playSound("SpaceActivity/chrome/planet_entry_1.mp3");
+    speak("SpaceActivity/chrome/planet_entry_1.mp3");
 }
 
 void GameIntroLayer::populateCharacters() {
@@ -73,7 +73,7 @@ void GameIntroLayer::selectDefaultCharacterAfterTimeout() {
 
 void GameIntroLayer::onCharacterSelection(std::size_t index) {
     unschedule(TimeoutKey);
-    playSoundAlone("SpaceActivity/chrome/character_selection_3.mp3");
+    speak("SpaceActivity/chrome/character_selection_3.mp3");
     chosenType_ = Characters[index].type;
     title_->stopActions();
     title_->run(fadeOut(0.1f));
@@ -115,7 +115,6 @@ void GameIntroLayer::showOriginalCharacterWithSpaceSuit() {
 }
 
 void GameIntroLayer::onPlayButtonTouch() {
-    AudioManager::getInstance()->stopAllSoundEffects();
     SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::SpaceshipAssembly,
                                        "Game intro layer complete. User clicked on game play button",
                                        {{"ActiveCharacterType", chosenType_}}});

@@ -92,10 +92,8 @@ void GameplayManager::createWidgets() {
 void GameplayManager::createHomeButton() {
     const Point corner = onScreen(0, 1) + Point{10, -15 - Utilities::getNavButtonsYOffset()};
     Node* button =
-        addButton(cockpit_, SpaceActivityAssetStore::PlanetsButton, corner, 0, "planet_selection_home_button", [] {
-            AudioManager::getInstance()->stopAllSoundEffects();
-            SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection});
-        });
+        addButton(cockpit_, SpaceActivityAssetStore::PlanetsButton, corner, 0, "planet_selection_home_button",
+                  [] { SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection}); });
     nudge(button, 0.5f, -0.5f);
 }
 

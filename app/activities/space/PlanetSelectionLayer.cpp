@@ -39,7 +39,7 @@ void PlanetSelectionLayer::loadView() {
     addPicture(this, panelImage(Utilities::isAspect4by3() ? "frame_4x3" : "frame"), center);
     createSpaceshipPanel();
     AudioManager::getInstance()->playBackgroundMusic("SpaceActivity/background/background_gameplay_2.mp3", 1, true);
-    playSoundAlone("space_activity_choose_planet");
+    speak("space_activity_choose_planet");
 }
 
 void PlanetSelectionLayer::populatePlanets() {
@@ -76,7 +76,7 @@ void PlanetSelectionLayer::createSpaceshipPanel() {
 
 void PlanetSelectionLayer::OnPlanetSelection(const std::string& objectId) {
     if (objectId == Sun) return;
-    playSoundAlone("SpaceActivity/chrome/selection_1.mp3");
+    playSound("SpaceActivity/chrome/selection_1.mp3");
     AudioManager::getInstance()->stopAllBackgroundAudio();
     SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::Gameplay,
                                        "User selected planet. Start main gameplay",

@@ -9,11 +9,6 @@ namespace {
 constexpr float CornerMargin = 10;
 }
 
-void SpaceActivityBase::onEnter() {
-    ColorLayer::onEnter();
-    if (childCount() == 0) loadView();
-}
-
 void SpaceActivityBase::leave() {
     if (banner_) banner_->hide();
     ColorLayer::leave();

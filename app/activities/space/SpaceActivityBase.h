@@ -25,7 +25,7 @@ struct SpaceActivityAssetStore {
 
 class SpaceActivityBase : public ColorLayer {
 public:
-    void onEnter() override;
+    void onFirstEnter() override { loadView(); }
     void leave() override;
 
     // --- also for the nodes on a screen

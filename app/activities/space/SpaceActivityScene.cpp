@@ -24,9 +24,8 @@ SpaceActivityManager::SpaceActivityManager() {
        [this](void* arguments) { OnGameLevelLoadEvent(*static_cast<SpaceActivityEventArgs*>(arguments)); });
 }
 
-void SpaceActivityManager::onEnter() {
-    Node::onEnter();
-    if (childCount() == 0) OnGameLevelLoadEvent({SpaceActivityEventArgs::GameIntro});
+void SpaceActivityManager::onFirstEnter() {
+    OnGameLevelLoadEvent({SpaceActivityEventArgs::GameIntro});
 }
 
 void SpaceActivityManager::OnGameLevelLoadEvent(const SpaceActivityEventArgs& arguments) {

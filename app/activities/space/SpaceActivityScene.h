@@ -10,7 +10,7 @@ namespace WhApp::ActivityCommon {
 class SpaceActivityManager : public Node {
 public:
     SpaceActivityManager();
-    void onEnter() override;
+    void onFirstEnter() override;
 
 private:
     void OnGameLevelLoadEvent(const SpaceActivityEventArgs& arguments);

@@ -122,7 +122,7 @@ void SpaceshipAssemblyLayer::launch() {
     rocket->setPosition(Utilities::getWinCenter());
     rocket->run(moveTo(2, onScreen(0.5f, 1) + Point{0, 200}));
     workbench_->add(rocket);
-    playSoundAlone("SpaceActivity/chrome/effect_rocket_launch.mp3");
+    speak("SpaceActivity/chrome/effect_rocket_launch.mp3");
 }
 
 }  // namespace WhApp::ActivityCommon

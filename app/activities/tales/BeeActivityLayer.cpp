@@ -87,7 +87,7 @@ void BeeActivityLayer::startDressing(int scene, const Pieces& pieces, const std:
     for (const std::string& piece : pieces) dressColors[piece] = FirstColour;
     addDressSelectionDrawer()->on(CharacterDressedEvent, [=, this](void*) {
         isDressingActive = false;
-        playSoundAlone(praise);
+        speak(praise);
         goOn(praiseSeconds, next);
     });
     isDressingActive = true;
@@ -188,10 +188,10 @@ void BeeActivityLayer::loadScene5() {
 
 void BeeActivityLayer::activateNextFlower() {
     if (++flowerCount > Flowers) {
-        playSoundAlone("bee_activity_screen_5_3");
+        speak("bee_activity_screen_5_3");
         return goOn(3.4f, &Bee::loadScene6);
     }
-    if (flowerCount > 1) playSoundAlone("bee_activity_screen_5_2");
+    if (flowerCount > 1) speak("bee_activity_screen_5_2");
     auto* flower = static_cast<div*>(node(filled("flower_{0}", flowerCount)));
     flower->onClick([this, flower] { sipFrom(flower); });
     flower->run(forever(sequence(wait(1.5f), scaleTo(0.5f, 1.05f), scaleTo(0.5f, 1))));
@@ -208,7 +208,7 @@ void BeeActivityLayer::sipFrom(div* flower) {
     Sprite* nectar = addPicture(flower, filled(frames, 1), shareOf(flower, 0.4f, 0.8f), NectarZ);
     nectar->setOpacity(0);
     nectar->run(timeline({{1, fadeIn(0.01f)}, {1, film(frames, 1, NectarFrames, 0.1f)}, {2.3f, fadeOut(1)}}));
-    playSoundAlone("bee_activity_nector_pick");
+    playSound("bee_activity_nector_pick");
     goOn(3.3f, &Bee::activateNextFlower);
 }
 
@@ -218,7 +218,7 @@ void BeeActivityLayer::loadScene6() {
     div* tub = addTub([this](div* tapped) {
         if (Node* nectar = node("nectar")) nectar->run(fadeOut(0.5f));
         addPictureInCenter(tapped, asset("screen_5/honey.png"), HoneyZ);
-        playSoundAlone("bee_activity_screen_6_2");
+        speak("bee_activity_screen_6_2");
         goOn(2, &Bee::loadScene7);
     });
     tub->pauseClickProcessing();
@@ -244,9 +244,9 @@ void BeeActivityLayer::onHoneyPrepered() {
     auto makeCookBeeTouchable = [this] {
         onTap(node("bee_flying"), [this] { goOn(1, &Bee::loadScene9); }, {.when = Tap::Pressed, .once = true});
     };
-    play(script({{0, sayAlone("bee_activity_screen_9_1")},
-                 {3.3f, sayAlone("bee_activity_screen_9_2")},
-                 {2.4f, sayAlone("bee_activity_screen_9_3")},
+    play(script({{0, say("bee_activity_screen_9_1")},
+                 {3.3f, say("bee_activity_screen_9_2")},
+                 {2.4f, say("bee_activity_screen_9_3")},
                  {0, makeCookBeeTouchable}}));
 }
 
@@ -267,9 +267,9 @@ void BeeActivityLayer::loadScene9() {
 
 void BeeActivityLayer::feedTheQueen(div* drop) {
     drop->setVisible(false);
-    play(script({{0, sayAlone("bee_activity_screen_10_2")},
-                 {1.4f, sayAlone("bee_activity_screen_10_3")},
-                 {5.6f, [this] { completeActivity(); }}}));
+    play(script({{0, say("bee_activity_screen_10_2")}, {1.4f, say("bee_activity_screen_10_3")}, {5.6f, [this] {
+                                                                                                     completeActivity();
+                                                                                                 }}}));
 }
 
 // --- what the scenes share

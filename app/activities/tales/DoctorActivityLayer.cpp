@@ -43,7 +43,7 @@ void DoctorActivityLayer::loadSecondScene() {
             (this->*icon.examination)();
         });
     }
-    playSoundAlone(clip("screen2"));
+    speak(clip("screen2"));
 }
 
 // --- the examinations
@@ -77,7 +77,7 @@ bool DoctorActivityLayer::openExamination(int screen, std::vector<std::string_vi
     if (!loadScene(filled(SceneFile, screen), shown)) return false;
     showScene();
     for (std::string_view id : hidden) node(id)->setVisible(false);
-    playSoundAlone(clip("screen{0}", screen));
+    speak(clip("screen{0}", screen));
     return true;
 }
 
@@ -95,11 +95,12 @@ void DoctorActivityLayer::measureOnTap(std::string_view instrument, std::string_
 void DoctorActivityLayer::stethoscopeMovingListener(Node* stethoscope) {
     auto listen = [this, stethoscope](const Touch&) {
         if (node("patientchest")->boundingBox().contains(stethoscope->position()))
-            play(script({{0, sayAlone(clip("heartbeat"))}, {5, [this] { loadNextScene(); }}}));
+            play(script({{0, noise(clip("heartbeat"))}, {5, [this] { loadNextScene(); }}}));
         return false;
     };
     stethoscope->setVisible(true);
-    onDrag(stethoscope, {.began = [this] { contentNode->stopActions(); }, .dropped = listen, .goesHome = false});
+    onDrag(stethoscope,
+           {.began = [this](const Touch&) { contentNode->stopActions(); }, .dropped = listen, .goesHome = false});
 }
 
 void DoctorActivityLayer::fixingToolTouchListener() {
@@ -127,7 +128,7 @@ void DoctorActivityLayer::loadNextScene() {
 
 void DoctorActivityLayer::loadSeventhScene() {
     newScreen(asset("screen7/background.png"));
-    playSoundAlone(clip("screen7"));
+    speak(clip("screen7"));
     after(5, [this] { completeActivity(); });
 }
 

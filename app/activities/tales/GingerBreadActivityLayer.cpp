@@ -54,7 +54,7 @@ void GingerBreadActivityLayer::whiskTouchListener() {
         return true;
     };
     onDrag(whisk, {.dropped = beat});
-    playSoundAlone(clip("gingerbreadaudio3"));
+    speak(clip("gingerbreadaudio3"));
 }
 
 void GingerBreadActivityLayer::runWhiskAnimation() {
@@ -75,7 +75,7 @@ void GingerBreadActivityLayer::loadThirdScene() {
     auto bake = [this] {
         const std::string frames = asset("screen3/screen3_cookie{0}.png");
         node(Cookie)->run(sequence(show(), film(frames, 1, BakingFrames, SecondsPerBakingFrame)));
-        play(script({{4.5f, say(clip("toasteraudio"))}, {2, [this] { loadFourthScene(); }}}));
+        play(script({{4.5f, noise(clip("toasteraudio"))}, {2, [this] { loadFourthScene(); }}}));
     };
     onTap(node(Oven), bake, AnyOneTap);
 }
@@ -99,7 +99,7 @@ bool GingerBreadActivityLayer::openScreen(int screen, std::string_view narration
     if (!loadScene(asset("gingerbread_activity_screen_{0}.json", screen), shown)) return false;
     showScene();
     for (std::string_view id : hidden) node(id)->setVisible(false);
-    playSound(clip(narration));
+    speak(clip(narration));
     return true;
 }
 

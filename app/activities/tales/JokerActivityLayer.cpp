@@ -62,7 +62,7 @@ void JokerActivityLayer::loadSecondScene() {
         addPictureInCenter(contentNode, asset("screen_2/character_base_layer.png"), BodyZ, "Scene2character");
     nudge(body, 0.75f, -0.005f);
     addPicture(contentNode, asset("screen_2/character_top_layer.png"), body->position(), FeaturesZ);
-    playSound(clip("screen_2/1_help_jojo_ready"));
+    speak(clip("screen_2/1_help_jojo_ready"));
     after(3.5f, [this] { loadFaceMakeup(); });
 }
 
@@ -95,7 +95,7 @@ void JokerActivityLayer::displayNextMakeup() {
     item->setTexture(asset(picture, makeup.item));
     pot->setVisible(!makeup.pot.empty());
     if (pot->isVisible()) pot->setTexture(asset(picture, makeup.pot));
-    playSound(clip("screen_2/{0}", makeup.prompt));
+    speak(clip("screen_2/{0}", makeup.prompt));
 }
 
 void JokerActivityLayer::displayMakeupOnFace() {

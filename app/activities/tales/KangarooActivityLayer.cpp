@@ -38,7 +38,7 @@ Sprite* KangarooActivityLayer::addKangaroo(std::string_view name, float belowMid
 
 void KangarooActivityLayer::gameStartScene() {
     const auto askForFood = [this] {
-        if (selectedFood.empty()) playSound(clip("dialogue/select_food"));
+        if (selectedFood.empty()) speak(clip("dialogue/select_food"));
     };
     play(timeline({{1, [this] { jumpInAnimations(mother, visibleSize.width / 2); }},
                    {5.5f, talk(mother, "mother_intro", 6)},
@@ -74,7 +74,7 @@ void KangarooActivityLayer::jumpOutAnimations(Sprite* kangaroo) {
 }
 
 void KangarooActivityLayer::helloAnimation(std::string_view words) {
-    playSoundAlone(clip("dialogue/{0}", words));
+    speak(clip("dialogue/{0}", words));
     act(baby, film(asset("animation/hi/{0}.png"), 1, 10, SecondsPerFrame, 2));
 }
 
@@ -88,14 +88,14 @@ void KangarooActivityLayer::babyjumpAnimation() {
     playSound(clip("baby_jump"));
 }
 
-Action KangarooActivityLayer::speak(std::string_view words) const {
+Action KangarooActivityLayer::line(std::string_view words) const {
     return say(clip("dialogue/{0}", words));
 }
 
 Action KangarooActivityLayer::talk(Sprite* kangaroo, std::string_view words, float seconds) {
     const Action mouth = film(asset("animation/{0}_talk/", kangaroo == baby ? "baby" : "mother") + "{0}.png", 1,
                               TalkFrames, TalkFilmSeconds / TalkFrames, std::uint32_t(seconds / TalkFilmSeconds));
-    return sequence(speak(words), call([this, kangaroo, mouth] { act(kangaroo, mouth); }));
+    return sequence(line(words), call([this, kangaroo, mouth] { act(kangaroo, mouth); }));
 }
 
 // --- feeding
@@ -128,7 +128,7 @@ void KangarooActivityLayer::showFood(const std::string& food) {
         Sprite* piece = addPicture(foodParent, asset("{0}/{1}.png", food, 1 + randomBelow(2)), at);
         onDrag(piece, {.dropped = [this, piece](const Touch&) { return onFoodDropped(piece); }, .homeSeconds = 1});
     }
-    playSoundAlone(clip("dialogue/drag_food"));
+    speak(clip("dialogue/drag_food"));
 }
 
 bool KangarooActivityLayer::onFoodDropped(Sprite* piece) {

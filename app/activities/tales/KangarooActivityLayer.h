@@ -23,7 +23,7 @@ private:
     void helloAnimation(std::string_view words);
     void foodEatingAnimations();
     void babyjumpAnimation();
-    Action speak(std::string_view words) const;  // the narrator
+    Action line(std::string_view words) const;  // the narrator
     Action talk(Sprite* kangaroo, std::string_view words, float seconds);
 
     void loadMenuItem();

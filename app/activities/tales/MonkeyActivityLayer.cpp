@@ -59,11 +59,6 @@ void MonkeyActivityLayer::loadView() {
     setupStage1();
 }
 
-void MonkeyActivityLayer::leave() {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    ActivityLayer::leave();
-}
-
 bool MonkeyActivityLayer::loadGameScene(int stageNumber, const std::vector<std::string_view>& needed) {
     if (!loadScene(filled(SceneFile, stageNumber), needed)) return false;
     showScene();
@@ -177,8 +172,9 @@ void MonkeyActivityLayer::showExpression(std::string_view expression) {
 void MonkeyActivityLayer::bananaFallDown() {
     banana->stopActions();
     banana->setOpacity(255);
-    banana->run(sequence(say("monkey_activity_scene_1_short_whistle_fall"), goTo(banana, bananaPosDown, FallSpeed),
-                         say("monkey_activity_scene_1_falling_on_foil"), call([this] { monkeyCarryingFlag = false; })));
+    banana->run(sequence(noise("monkey_activity_scene_1_short_whistle_fall"), goTo(banana, bananaPosDown, FallSpeed),
+                         noise("monkey_activity_scene_1_falling_on_foil"),
+                         call([this] { monkeyCarryingFlag = false; })));
 }
 
 void MonkeyActivityLayer::checkMonkeyBananaOverlap() {

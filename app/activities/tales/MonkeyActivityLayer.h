@@ -9,7 +9,6 @@ namespace WhApp::ActivityCommon {
 class MonkeyActivityLayer : public ActivityLayer {
 public:
     explicit MonkeyActivityLayer(const Url& uri);
-    void leave() override;
 
 private:
     void loadView() override;

@@ -72,7 +72,7 @@ NoodlesActivityLayer::NoodlesActivityLayer(const Url& uri) : ActivityLayer(noodl
 void NoodlesActivityLayer::prompt(float seconds, std::string_view what, std::function<void()> then) {
     for (const NarationAudioSchema& clip : sceneData->narationAudios) unschedule(clip.audioId);
     pendingPrompt.stop();
-    pendingPrompt = play(sequence(wait(seconds), sayAlone(filled(SoundId, what)), then ? call(then) : Action()));
+    pendingPrompt = play(sequence(wait(seconds), say(filled(SoundId, what)), then ? call(then) : Action()));
 }
 
 // --- the shelf
@@ -103,7 +103,7 @@ void NoodlesActivityLayer::stockShelf(Sprite* shelf) {
         const auto choose = [this, packet] {
             if (!std::exchange(gameStarted, false)) return;
             selectedPacket = packet;
-            playSoundAlone(filled(SoundId, packet.soundName));
+            speak(filled(SoundId, packet.soundName));
             loadCookingScene();
         };
         addButton(shelf, asset(PacketPicture, packet.name), *cell++, 100, "noodle_option_div", choose,
@@ -355,7 +355,7 @@ void NoodlesActivityLayer::showToppingsSet(int page) {
 }
 
 void NoodlesActivityLayer::onToppingTapped(const std::string& topping) {
-    playSoundAlone(filled(SoundId, topping));
+    speak(filled(SoundId, topping));
     const std::string selector = filled("topping_{0}", topping);
     if (node(selector)) return;
     Sprite* picture = addPictureInCenter(node("noodle_bowl"), asset("toppings/{0}.png", topping), 100, selector);

@@ -60,7 +60,7 @@ void ParrotActivityLayer::loadSceneAndStartGamePlay() {
         node("parrot_ring_2")->run(fadeIn(RingFadeSeconds));
     };
     // Alone, for a chilli that comes too early has made it speak already.
-    play(script({{5, sayAlone("parrot_activity_intro")}, {3, sayAlone(request())}, {0, enableTouchsForChilli}}));
+    play(script({{5, say("parrot_activity_intro")}, {3, say(request())}, {0, enableTouchsForChilli}}));
 }
 
 void ParrotActivityLayer::dressUp(Sprite* picture, const SceneObjectDataSchema& object) {
@@ -93,7 +93,7 @@ std::string ParrotActivityLayer::request() const {
 
 bool ParrotActivityLayer::onChilliDropped(Sprite* chilli) {
     if (!chilliTouchEnabled || DomUtils::getSelector(chilli) != wantedColour) {
-        if (remainingCount > 0) playSoundAlone(request());
+        if (remainingCount > 0) speak(request());
         return false;
     }
     if (!overlaps(chilli, node("parrot_ring_2"))) return false;
@@ -103,7 +103,7 @@ bool ParrotActivityLayer::onChilliDropped(Sprite* chilli) {
         sprite(flyer.selector)->setOpacity(255);
         sprite(flyer.selector)->setTexture(asset(flyer.frames, 1));
     }
-    playSoundAlone("parrot_activity_thank_you");
+    speak("parrot_activity_thank_you");
     if (--remainingCount == 0) onReqChilliesEaten();
     return true;
 }

@@ -79,7 +79,7 @@ void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchem
         box->pauseClickProcessing();
         box->unschedule(HintActionKey);
         question.stop();
-        playSoundAlone(sound);
+        speak(sound);
         after(ZebraTalks, [this] { onZebraFound(); });
     });
 }

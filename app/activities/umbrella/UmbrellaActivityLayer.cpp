@@ -54,7 +54,7 @@ void UmbrellaActivityLayer::loadStage1() {
     DomUtils::upDownEffect(face, 0.5f, 4);
     Sprite* eyes = addPicture(face, {}, face->contentSize().center() + Point{0, 4}, 5);
     loopFilm(eyes, asset("start_screen/cat/eye/eye{0}.png"), 1, 4, 0.2f);
-    play(script({{1, sayAlone(clip("choose_umbrella"))}, {3.5f, [this] { loadStage2(); }}}));
+    play(script({{1, say(clip("choose_umbrella"))}, {3.5f, [this] { loadStage2(); }}}));
 }
 
 // --- choosing
@@ -98,7 +98,7 @@ void UmbrellaActivityLayer::umbrellaSelected(const std::string& colour) {
     chosen->run(together(scaleTo(FlightSeconds, HeldScale), moveTo(FlightSeconds, {x, 0.4f * visibleSize.height})));
     chosen->child("umbrellaSprite")->stopActions();
     chosen->child("umbrellaSprite")->run(rotateTo(FlightSeconds, 0));
-    playSoundAlone(clip("{0}_umbrella", colour == "pink" ? "red" : colour));
+    speak(clip("{0}_umbrella", colour == "pink" ? "red" : colour));
     after(3.2f, [this] { loadStage3(); });
 }
 
@@ -140,7 +140,7 @@ void UmbrellaActivityLayer::loadStage3() {
                    return fits;
                }});
     }
-    playSoundAlone(clip("help_patch_it_up"));
+    speak(clip("help_patch_it_up"));
 }
 
 void UmbrellaActivityLayer::onItemPlaced(Node* piece, Point hole) {
@@ -159,7 +159,7 @@ void UmbrellaActivityLayer::onUmbrellaPatched() {
     div* mended = umbrellaOf(selectedColor);
     static_cast<Sprite*>(mended->child("umbrellaSprite"))
         ->setTexture(asset("patch_umbrella/{0}_umbrella2.png", selectedColor));
-    mended->run(sequence(fadeIn(1.5f), sayAlone(clip("go_to_school")),
+    mended->run(sequence(fadeIn(1.5f), say(clip("go_to_school")),
                          together(rotateTo(1.5f, HeldTilt), moveBy(1.5f, shareOf(cat, -0.3f, 0) + PastHomeButton)),
                          wait(5.7f), call([this] { loadStage4(); })));
 }

@@ -31,7 +31,7 @@ void UmbrellaActivityLayer::loadStage4() {
 
     contentNode->every(CheckSeconds, splashCheckKey, [this] { detectSplash(); });
     contentNode->every(CheckSeconds, secondCatCheckKey, [this] { detectCat(); });
-    play(script({{0.5f, sayAlone(clip("puddles"))}}));
+    play(script({{0.5f, say(clip("puddles"))}}));
 }
 
 void UmbrellaActivityLayer::layRoad() {
@@ -131,13 +131,13 @@ void UmbrellaActivityLayer::onCatMeet() {
         play(script({{scrollRoadToEnd(), [this] { showRainingEffect(carriedUmbrella(selectedColor), 40); }},
                      {2, [this] { onReachingSchool(); }}}));
     };
-    play(script({{0, sayAlone(clip("ursula_dialogue"))},
+    play(script({{0, say(clip("ursula_dialogue"))},
                  {0, [this, cat] { catSpeakAnimation(cat, "red", 4); }},
-                 {2.5f, sayAlone(clip("friend_dialogue"))},
+                 {2.5f, say(clip("friend_dialogue"))},
                  {0, [this, herFriend] { catSpeakAnimation(herFriend, "yellow", 5); }},
-                 {2.7f, sayAlone(clip("help_her_friend"))},
+                 {2.7f, say(clip("help_her_friend"))},
                  {3.5f, [this] { catGivesUmbrella(); }},
-                 {3.1f, sayAlone(clip("walk_with_friend"))},
+                 {3.1f, say(clip("walk_with_friend"))},
                  {0, walkOn}}));
 }
 
@@ -170,7 +170,7 @@ void UmbrellaActivityLayer::onReachingSchool() {
     umbrella->setScale(HeldScale);
     umbrella->setRotation(HeldTilt);
     nudge(umbrella, HeldScale / 2, 0);
-    playSoundAlone(clip("see_you_next_time_bye"));
+    speak(clip("see_you_next_time_bye"));
     completeActivity();
 }
 

@@ -28,10 +28,8 @@ AppExitConfirmationDialog* AppExitConfirmationDialog::create() {
 
 // --- goodbye
 
-void AppExitConfirmationDialog::onEnter() {
+void AppExitConfirmationDialog::onFirstEnter() {
     initWithColor(Utilities::parseHexColor4B("C9FAFF"));
-    ColorLayer::onEnter();
-    if (std::exchange(shown_, true)) return;
     run(sequence(wait(0.1f), call([this] { showGoodBye(); })));
 }
 

@@ -12,7 +12,7 @@ class AppExitConfirmationDialog : public ColorLayer {
 public:
     static AppExitConfirmationDialog* create();
 
-    void onEnter() override;
+    void onFirstEnter() override;
     void exit();     // ends the app
     void dismiss();  // goes away
     div* createGoodByeTimer(Size size);
@@ -32,7 +32,6 @@ private:
     void showGoodBye();
     div* createAnswerButton(std::string_view text, int fontSize, Color3 color, Size size, std::function<void()> chosen);
 
-    bool shown_ = false;
     Ref<Listener> listener_;
 };
 

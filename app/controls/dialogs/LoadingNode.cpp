@@ -9,9 +9,7 @@ LoadingNode* LoadingNode::create(std::string_view imagePath) {
     return make<LoadingNode>(imagePath);
 }
 
-void LoadingNode::onEnter() {
-    div::onEnter();
-    if (childCount() > 0) return;
+void LoadingNode::onFirstEnter() {
     Sprite* picture = Utilities::createSprite(imagePath_);
     setContentSize(picture->contentSize());
     addChildInCenter(picture);

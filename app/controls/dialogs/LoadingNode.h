@@ -14,7 +14,7 @@ public:
 
     static LoadingNode* create(std::string_view imagePath);
     explicit LoadingNode(std::string_view imagePath) : imagePath_(imagePath) {}
-    void onEnter() override;
+    void onFirstEnter() override;
     void hide();  // behind its neighbours, with the selector above
 
 private:

@@ -59,9 +59,7 @@ SuggestionListView* SuggestionListView::create(std::string_view key) {
     return make<SuggestionListView>(key);
 }
 
-void SuggestionListView::onEnter() {
-    ColorLayer::onEnter();
-    if (strip_) return;
+void SuggestionListView::onFirstEnter() {
     initWithColor({0, 0, 0, 0});
     const Items items = getData();
     if (items.empty()) return;

@@ -31,7 +31,7 @@ public:
 
     static SuggestionListView* create(std::string_view key);
     explicit SuggestionListView(std::string_view key) : key_(key) {}  // the name of the quiz or activity
-    void onEnter() override;
+    void onFirstEnter() override;
 
     // By the page's name. Every page also gets the items that all have in common.
     static Suggestions parseLevelJson(const JsonDictionary& json);

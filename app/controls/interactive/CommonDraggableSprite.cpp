@@ -2,6 +2,7 @@
 
 #include "common/AudioManager.h"
 #include "controls/interactive/PixelHitTest.h"
+#include "controls/interactive/Touches.h"
 #include "controls/ui/DomUtils.h"
 
 namespace WhApp::Controls {
@@ -11,7 +12,30 @@ CommonDraggableSprite* CommonDraggableSprite::create() {
 }
 
 CommonDraggableSprite::CommonDraggableSprite() {
-    registerTouchHandlers();
+    auto pickUp = [this](const Touch&) {
+        isDragging = true;
+        homePosition = position();
+        setZ(DraggedZOrder);
+    };
+    auto letGo = [this] {
+        isDragging = false;
+        if (restingZOrder > 0) setZ(restingZOrder);  // first: who hears of the drop may give it another
+    };
+    auto drop = [this](const Touch&) {
+        if (touchEnabled) detectOverlapping(this);
+        return false;  // its owner may let it be moved again
+    };
+    auto goHome = [this] {
+        if (isDraggable) setPosition(homePosition);
+    };
+    onDrag(this, {.allowed = [this] { return touchEnabled; },
+                  .grips = [this](const Touch& touch) { return isTouchInsideNode(touch); },
+                  .follows = [this] { return touchEnabled && isDraggable; },
+                  .began = pickUp,
+                  .released = letGo,
+                  .dropped = drop,
+                  .missed = goHome,
+                  .goesHome = false});
 }
 
 void CommonDraggableSprite::leave() {
@@ -26,54 +50,6 @@ bool CommonDraggableSprite::isTouchInsideNode(const Touch& touch) {
         alphaImage_ = Image::fromFile(imagePath);
     }
     return isOpaqueAt(alphaImage_, *this, toLocal(touch.location), alphaThreshold);
-}
-
-// The one finger that holds the sprite; others neither move nor release it.
-const Touch* CommonDraggableSprite::holder(const Touches& touches) const {
-    auto found = std::ranges::find(touches, finger_, &Touch::id);
-    return isDragging && found != touches.end() ? &*found : nullptr;
-}
-
-void CommonDraggableSprite::onTouchesBegan(const Touches& touches) {
-    if (holder(touches)) settle();  // the release of this finger was never heard
-    if (!touchEnabled || isDragging || !parent()) return;
-    auto grip = std::ranges::find_if(touches, [this](const Touch& touch) { return isTouchInsideNode(touch); });
-    if (grip == touches.end()) return;
-    isDragging = true;
-    finger_ = grip->id;
-    setZ(DraggedZOrder);
-    homePosition = position();
-    touchOffset = parent()->toLocal(grip->location) - position();
-    BaseSprite::onTouchesBegan(touches);
-}
-
-void CommonDraggableSprite::onTouchesMoved(const Touches& touches) {
-    const Touch* touch = holder(touches);
-    if (!touch || !touchEnabled) return;
-    if (isDraggable && touchActive && parent()) setPosition(parent()->toLocal(touch->location) - touchOffset);
-    BaseSprite::onTouchesMoved(touches);
-}
-
-void CommonDraggableSprite::onTouchesEnded(const Touches& touches) {
-    if (!holder(touches)) return;
-    if (restingZOrder > 0) setZ(restingZOrder);  // first: who hears of the drop may give it another
-    if (touchEnabled) detectOverlapping(this);
-    BaseSprite::onTouchesEnded(touches);
-    isDragging = false;
-    if (isDraggable) setPosition(homePosition);
-}
-
-void CommonDraggableSprite::onTouchesCancelled(const Touches& touches) {
-    if (!holder(touches)) return;
-    BaseSprite::onTouchesCancelled(touches);
-    touchActive = false;
-    settle();
-}
-
-void CommonDraggableSprite::settle() {
-    isDragging = false;
-    if (restingZOrder > 0) setZ(restingZOrder);
-    if (isDraggable) setPosition(homePosition);
 }
 
 void CommonDraggableSprite::detectOverlapping(Node* sprite) {

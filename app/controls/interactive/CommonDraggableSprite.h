@@ -22,7 +22,6 @@ public:
     bool touchEnabled = true;  // a match ends it
     bool isDraggable = false;  // follows the finger, and goes home unless a match placed it
     bool isDragging = false;
-    Point touchOffset;            // from its position to the finger
     std::string imagePath;        // for the test of the touched pixel
     std::string pegKey;           // the name of the target that is its peg
     Point homePosition;           // taken at every press
@@ -33,20 +32,12 @@ public:
 
     bool isTouchInsideNode(const Touch& touch);
 
-    void onTouchesBegan(const Touches& touches) override;
-    void onTouchesMoved(const Touches& touches) override;
-    void onTouchesEnded(const Touches& touches) override;
-    void onTouchesCancelled(const Touches& touches) override;
     virtual void detectOverlapping(Node* sprite);
     virtual void animateCommonDraggableSprite(Node* sprite);  // right after a match
 
     void leave() override;
 
 private:
-    const Touch* holder(const Touches& touches) const;
-    void settle();  // without a drop: back to its z, and home
-
-    int finger_ = 0;  // that drags it
     Ref<Image> alphaImage_;
     std::string alphaImagePath_;
 };

@@ -21,11 +21,6 @@ PianoKeySprite* PianoKeySprite::create(Size size, std::string_view normalImage, 
     });
 }
 
-void PianoKeySprite::onEnter() {
-    PianoBaseSprite::onEnter();
-    if (!face) showFace(normalImage);
-}
-
 void PianoKeySprite::addChildInCenter(Node* node) {
     node->setAnchor(0.5f, 0.5f);
     node->setPosition(contentSize().width / 2, contentSize().height / 2);

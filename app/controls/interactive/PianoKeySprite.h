@@ -22,7 +22,7 @@ public:
     // Where the key lies at rest: a key that shrinks doesn't slip from under the finger.
     bool isUnder(Point world) const;
 
-    void onEnter() override;
+    void onFirstEnter() override { showFace(normalImage); }
     void onTouchesBegan(const Touches& touches) override;  // a press, when the first of them is on the key
     void onTouchesMoved(const Touches&) override {}
     void onTouchesEnded(const Touches& touches) override;

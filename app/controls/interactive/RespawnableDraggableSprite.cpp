@@ -3,6 +3,7 @@
 #include "common/AudioManager.h"
 #include "controls/interactive/CommonDraggableSprite.h"
 #include "controls/interactive/PixelHitTest.h"
+#include "controls/interactive/Touches.h"
 #include "controls/ui/DomUtils.h"
 
 namespace WhApp::Controls {
@@ -12,10 +13,27 @@ RespawnableDraggableSprite* RespawnableDraggableSprite::create() {
 }
 
 RespawnableDraggableSprite::RespawnableDraggableSprite() {
-    onTouch({.began = [this](const Touch& touch) { return onTouchBegan(touch); },
-             .moved = [this](const Touch& touch) { onTouchMoved(touch); },
-             .ended = [this](const Touch& touch) { onTouchEnded(touch); },
-             .cancelled = [this](const Touch& touch) { onTouchCancelled(touch); }});
+    auto pickUp = [this](const Touch&) {
+        isDragging = true;
+        setZ(DraggedZOrder);
+        if (!homePosition) homePosition = position();
+    };
+    auto letGo = [this] {
+        isDragging = false;
+        if (restingZOrder > 0) setZ(restingZOrder);
+    };
+    auto drop = [this](const Touch& touch) {
+        detectOverlapping(this, touch);
+        if (!isDraggable) setScale(restScale);
+        return !isDraggable;
+    };
+    onDrag(this, {.allowed = [this] { return touchEnabled; },
+                  .follows = [this] { return isDraggable; },
+                  .began = pickUp,
+                  .released = letGo,
+                  .dropped = drop,
+                  .missed = [this] { setPosition(*homePosition); },
+                  .goesHome = false});
 }
 
 void RespawnableDraggableSprite::leave() {
@@ -28,38 +46,6 @@ bool RespawnableDraggableSprite::isTouchInsideNode(const Touch& touch, const Spr
     return target.sprite && target.sprite->containsWorldPoint(touch.location) &&
            isOpaqueAt(Image::fromFile(target.imagePath), *target.sprite, target.sprite->toLocal(touch.location),
                       leastAlpha);
-}
-
-bool RespawnableDraggableSprite::onTouchBegan(const Touch& touch) {
-    bool isHeld = isDragging && finger_ != touch.id;
-    if (isHeld || !parent() || !isTouchInsideNode(touch)) return false;
-    touchActive = isDragging = true;
-    finger_ = touch.id;
-    setZ(DraggedZOrder);
-    if (!homePosition) homePosition = position();
-    touchOffset = parent()->toLocal(touch.location) - position();
-    return true;
-}
-
-void RespawnableDraggableSprite::onTouchMoved(const Touch& touch) {
-    if (touchEnabled && isDragging && isDraggable && parent())
-        setPosition(parent()->toLocal(touch.location) - touchOffset);
-}
-
-void RespawnableDraggableSprite::onTouchEnded(const Touch& touch) {
-    touchActive = false;
-    if (restingZOrder > 0) setZ(restingZOrder);
-    if (touchEnabled && isDragging) detectOverlapping(this, touch);
-    isDragging = false;
-    if (!isDraggable)
-        setScale(restScale);
-    else if (homePosition)
-        setPosition(*homePosition);
-}
-
-void RespawnableDraggableSprite::onTouchCancelled(const Touch& touch) {
-    isDragging = false;  // so it goes home unjudged
-    onTouchEnded(touch);
 }
 
 void RespawnableDraggableSprite::detectOverlapping(Node* sprite, const Touch& touch) {

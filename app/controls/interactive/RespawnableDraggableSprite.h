@@ -26,7 +26,6 @@ public:
     bool touchEnabled = true;  // a match ends it
     bool isDraggable = false;  // follows the finger, and goes home unless a match placed it
     bool isDragging = false;
-    Point touchOffset;  // from its position to the finger
     std::string imagePath;
     std::string pegKey;                 // the name of the targets that it may be dropped on
     float restScale = 1;                // after a match
@@ -38,17 +37,12 @@ public:
 
     virtual void detectOverlapping(Node* sprite, const Touch& touch);
     virtual void animateRespawnableDraggableSprite(Node* sprite);  // right after a match
-    virtual bool onTouchBegan(const Touch& touch);
-    virtual void onTouchMoved(const Touch& touch);
-    virtual void onTouchEnded(const Touch& touch);
-    virtual void onTouchCancelled(const Touch& touch);
 
     // Puts this sprite on the target and grows a new one at home.
     void respawn(Node* target);
     void leave() override;
 
 private:
-    int finger_ = 0;                   // that drags it
     std::optional<float> grownScale_;  // what a fresh one grows to
 };
 

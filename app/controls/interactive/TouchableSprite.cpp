@@ -8,7 +8,10 @@ TouchableSprite* TouchableSprite::create(bool swallowTouches, SpriteTouchEffect 
     auto* sprite = make<TouchableSprite>();
     if (!sprite) return nullptr;
     sprite->effect_ = effect;
-    sprite->listen(swallowTouches);
+    sprite->press_.takesEveryFinger = !sprite->givesWay();
+    OneTouch touches = sprite->press_.touches();
+    touches.swallow = swallowTouches;
+    sprite->onTouch(std::move(touches));
     return sprite;
 }
 
@@ -50,51 +53,31 @@ void TouchableSprite::setTexture(std::string_view path) {
 
 void TouchableSprite::onEnter() {
     Sprite::onEnter();
-    letGo();  // of a finger that was lost while the sprite was off stage
-}
-
-void TouchableSprite::listen(bool swallowTouches) {
-    onTouch({.began = [this](const Touch& touch) { return press(touch); },
-             .moved = [this](const Touch& touch) { slide(touch); },
-             .ended = [this](const Touch& touch) { lift(touch); },
-             .cancelled = [this](const Touch&) { letGo(); },
-             .swallow = swallowTouches});
+    press_.letGo();  // of a finger that was lost while the sprite was off stage
 }
 
 bool TouchableSprite::givesWay() const {
     return effect_ == SpriteTouchEffect::Button || effect_ == SpriteTouchEffect::Jelly;
 }
 
-bool TouchableSprite::press(const Touch& touch) {
-    if (finger_ == touch.id) letGo();  // its release was never heard
-    if (!touchesActive_ || finger_ != NoFinger || !containsWorldPoint(touch.location)) return false;
+bool TouchableSprite::bend() {
+    if (!touchesActive_) return false;
     if (effect_ == SpriteTouchEffect::Button) {
         if (actionCount() > 0) return false;
-        rest_.capture(*this);
-        run(rest_.shrink());
+        press_.capture();
+        run(press_.shrink());
     } else if (effect_ == SpriteTouchEffect::Jelly) {
-        rest_.capture(*this, true);
+        press_.capture(true);
         AudioManager::getInstance()->playAudioFromId("button_pressed");
         restColor_ = color();
         setColor(Color3::Gray);
-        run(rest_.wobbleIn());
+        run(press_.wobbleIn());
     }
-    // Without feedback there is nothing to undo, and several fingers can drum on it.
-    if (givesWay()) finger_ = touch.id;
-    movedOut_ = false;
     return true;
 }
 
-void TouchableSprite::slide(const Touch& touch) {
-    if (movedOut_ || containsWorldPoint(touch.location)) return;
-    movedOut_ = true;
-    springBack(true);
-}
-
-void TouchableSprite::lift(const Touch& touch) {
-    bool isClick = isTap(touch);
-    letGo();
-    if (!reportsClicks_ || !isClick) return;
+void TouchableSprite::lifted(const Touch& touch) {
+    if (!reportsClicks_ || !isTap(touch)) return;
     if (givesWay())
         run(sequence(wait(PressFeedback::ClickDelay), call([this] { clickHandler(); })));
     else
@@ -104,32 +87,27 @@ void TouchableSprite::lift(const Touch& touch) {
 bool TouchableSprite::isTap(const Touch& touch) const {
     switch (effect_) {
         case SpriteTouchEffect::Button: {
-            if (!rest_.boxContains(*this, touch)) return false;
+            if (!press_.boxContains(touch)) return false;
             float travel = parent()->toLocal(touch.location).x - parent()->toLocal(touch.startLocation).x;
-            return std::abs(travel) < 0.075f * rest_.box().width;
+            return std::abs(travel) < 0.075f * press_.box().width;
         }
         case SpriteTouchEffect::Jelly:
-            return rest_.boxContains(*this, touch);
+            return press_.boxContains(touch);
         default:
             return true;
     }
 }
 
-void TouchableSprite::letGo() {
-    if (finger_ != NoFinger && !movedOut_) springBack();
-    finger_ = NoFinger;
-}
-
-void TouchableSprite::springBack(bool slidOff) {
+void TouchableSprite::straighten(bool slidOff) {
     bool tells = slidOff && postClicked_;
     if (effect_ == SpriteTouchEffect::Button) {
         stopActions();
-        run(rest_.grow());
+        run(press_.grow());
         if (tells) callPostClickCallback();
     } else if (effect_ == SpriteTouchEffect::Jelly) {
         stopActions();
         setColor(restColor_);
-        run(tells ? sequence(rest_.wobbleOut(), call([this] { callPostClickCallback(); })) : rest_.wobbleOut());
+        run(tells ? sequence(press_.wobbleOut(), call([this] { callPostClickCallback(); })) : press_.wobbleOut());
     }
 }
 

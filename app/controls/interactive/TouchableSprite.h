@@ -40,24 +40,23 @@ public:
     const std::string& texturePath() const { return texturePath_; }
 
 private:
-    void listen(bool swallowTouches);
     bool givesWay() const;  // under a finger
-    bool press(const Touch& touch);
-    void slide(const Touch& touch);
-    void lift(const Touch& touch);
-    void letGo();
-    void springBack(bool slidOff = false);
+    bool bend();
+    void straighten(bool slidOff);
+    void lifted(const Touch& touch);
     bool isTap(const Touch& touch) const;
 
     SpriteTouchEffect effect_ = SpriteTouchEffect::Normal;
     Clicked clicked_;
     PostClicked postClicked_;
     bool reportsClicks_ = false;
-    PressFeedback rest_;
     Color3 restColor_;
     std::string texturePath_;
-    int finger_ = NoFinger;  // that presses it
-    bool touchesActive_ = true, movedOut_ = false;
+    bool touchesActive_ = true;
+    PressFeedback press_{*this,
+                         {.bend = [this] { return bend(); },
+                          .straighten = [this](bool slidOff) { straighten(slidOff); },
+                          .lifted = [this](const Touch& touch) { lifted(touch); }}};
 };
 
 }  // namespace WhApp::Controls

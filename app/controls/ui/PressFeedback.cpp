@@ -2,14 +2,43 @@
 
 namespace WhApp::Controls {
 
-void PressFeedback::capture(const Node& node, bool keepsScale) {
-    box_ = node.boundingBox();
-    if (std::exchange(captured_, true) && keepsScale) return;
-    scale_ = node.scaleToCome();
+OneTouch PressFeedback::touches() {
+    auto lift = [this](const Touch& touch) {
+        letGo();
+        button_.lifted(touch);
+    };
+    return {.began = [this](const Touch& touch) { return press(touch); },
+            .moved = [this](const Touch& touch) { slide(touch); },
+            .ended = lift,
+            .cancelled = [this](const Touch&) { letGo(); }};
 }
 
-bool PressFeedback::boxContains(const Node& node, const Touch& touch) const {
-    return node.parent() && box_.contains(node.parent()->toLocal(touch.location));
+bool PressFeedback::press(const Touch& touch) {
+    if (finger_ == touch.id) letGo();  // its release was never heard
+    if (finger_ != NoFinger || !node_.containsWorldPoint(touch.location) || !button_.bend()) return false;
+    if (!takesEveryFinger) finger_ = touch.id;
+    slidOff_ = false;
+    return true;
+}
+
+void PressFeedback::slide(const Touch& touch) {
+    if (slidOff_ || node_.containsWorldPoint(touch.location)) return;
+    slidOff_ = true;
+    button_.straighten(true);
+}
+
+void PressFeedback::letGo() {
+    if (std::exchange(finger_, NoFinger) != NoFinger && !slidOff_) button_.straighten(false);
+}
+
+void PressFeedback::capture(bool keepsScale) {
+    box_ = node_.boundingBox();
+    if (std::exchange(captured_, true) && keepsScale) return;
+    scale_ = node_.scaleToCome();
+}
+
+bool PressFeedback::boxContains(const Touch& touch) const {
+    return node_.parent() && box_.contains(node_.parent()->toLocal(touch.location));
 }
 
 Action PressFeedback::step(float share, float seconds) const {

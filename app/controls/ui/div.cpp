@@ -213,12 +213,16 @@ void div::clickHandler() {
 
 void div::listen(DivTouchEffect effect) {
     if (effect < DivTouchEffect::Button || effect > DivTouchEffect::DraggableDiv) return stopListening();
-    listen({.began = [this](const Touch& touch) { return press(touch); },
-            .moved = [this](const Touch& touch) { slide(touch); },
-            .ended = [this](const Touch& touch) { lift(touch); },
-            .cancelled = [this](const Touch&) { letGo(); }});
+    OneTouch handlers = press_.touches();
+    handlers.moved = [this, slide = std::move(handlers.moved)](const Touch& touch) {
+        follow(touch);
+        slide(touch);
+    };
+    handlers.cancelled = [this](const Touch&) { letGo(); };
+    listen(std::move(handlers));
     listenedEffect_ = effect;
-    rest_.forget();
+    press_.takesEveryFinger = effect == DivTouchEffect::None;
+    press_.forget();
 }
 
 void div::listen(OneTouch handlers) {
@@ -260,46 +264,67 @@ bool keepsScale(DivTouchEffect effect) {
 constexpr float scrollingDistance = 10;
 }  // namespace
 
-bool div::press(const Touch& touch) {
-    if (finger_ == touch.id) letGo();  // its release was never heard
-    if (finger_ != NoFinger || !containsWorldPoint(touch.location)) return false;
+bool div::bend() {
     if (listenedEffect_ == DivTouchEffect::TouchBegin) {
         clickHandler();
         return false;
     }
     if (refusesWhileBusy(listenedEffect_) && actionCount() > 0) return false;
-    rest_.capture(*this, keepsScale(listenedEffect_));
-
-    // Without feedback there is nothing to undo, and several fingers can drum on it.
-    if (listenedEffect_ != DivTouchEffect::None) finger_ = touch.id;
-    movedOut_ = scrolled_ = false;
-    touchStart_ = touch.location;
+    press_.capture(keepsScale(listenedEffect_));
+    scrolled_ = false;
     dragStart_ = position();
     if (soundsWhenPressed(listenedEffect_)) playTouchSound();
-    bend();
+    switch (listenedEffect_) {
+        case DivTouchEffect::Jelly:
+            run(press_.wobbleIn());
+            break;
+        case DivTouchEffect::ReverseButton:
+            run(scaleTo(0.3f, 1.3f));
+            break;
+        case DivTouchEffect::Key:
+            showImage(pressedImage_);
+            break;
+        case DivTouchEffect::None:
+            break;
+        default:
+            run(press_.shrink());
+    }
     return true;
 }
 
-void div::slide(const Touch& touch) {
-    if (touch.location.distanceTo(touchStart_) > scrollingDistance) scrolled_ = true;
-    bool isOutside = !containsWorldPoint(touch.location);
-    if (listenedEffect_ == DivTouchEffect::DraggableDiv && isDraggable && parent())
-        setPosition(dragStart_ + parent()->toLocal(touch.location) - parent()->toLocal(touchStart_));
-    if (isOutside && !movedOut_) {
-        movedOut_ = true;
-        straighten();
+void div::straighten() {
+    if (listenedEffect_ != DivTouchEffect::None && listenedEffect_ != DivTouchEffect::DraggableDiv) stopActions();
+    switch (listenedEffect_) {
+        case DivTouchEffect::Jelly:
+            run(press_.wobbleOut());
+            break;
+        case DivTouchEffect::ReverseButton:
+            run(scaleTo(0.3f, 1));
+            break;
+        case DivTouchEffect::Key:
+            showImage(normalImage_);
+            break;
+        case DivTouchEffect::None:
+            break;
+        default:
+            run(press_.grow());
     }
 }
 
-void div::lift(const Touch& touch) {
+void div::follow(const Touch& touch) {
+    if (touch.location.distanceTo(touch.startLocation) > scrollingDistance) scrolled_ = true;
+    if (listenedEffect_ == DivTouchEffect::DraggableDiv && isDraggable && dragStart_)
+        setPosition(*dragStart_ + parent()->toLocal(touch.location) - parent()->toLocal(touch.startLocation));
+}
+
+void div::lifted(const Touch& touch) {
     // A div that takes presses while it moves is also where the finger has followed it to.
     bool isInside =
-        rest_.boxContains(*this, touch) || (!refusesWhileBusy(listenedEffect_) && containsWorldPoint(touch.location));
-    if (!movedOut_) straighten();
-    finger_ = NoFinger;
+        press_.boxContains(touch) || (!refusesWhileBusy(listenedEffect_) && containsWorldPoint(touch.location));
     switch (listenedEffect_) {
         case DivTouchEffect::DraggableDiv:
-            return drop();
+            if (dragStart_) drop();
+            return;
         case DivTouchEffect::ScrollingDiv:
             if (!isInside || scrolled_ || !clicked_) return;
             playTouchSound();
@@ -312,49 +337,10 @@ void div::lift(const Touch& touch) {
     }
 }
 
-// The finger is gone without a release.
 void div::letGo() {
-    if (finger_ == NoFinger) return;
-    finger_ = NoFinger;
-    if (!movedOut_) straighten();
-    if (listenedEffect_ == DivTouchEffect::DraggableDiv && isDraggable) setPosition(dragStart_);
-}
-
-void div::bend() {
-    switch (listenedEffect_) {
-        case DivTouchEffect::Jelly:
-            run(rest_.wobbleIn());
-            break;
-        case DivTouchEffect::ReverseButton:
-            run(scaleTo(0.3f, 1.3f));
-            break;
-        case DivTouchEffect::Key:
-            showImage(pressedImage_);
-            break;
-        case DivTouchEffect::None:
-            break;
-        default:
-            run(rest_.shrink());
-    }
-}
-
-void div::straighten() {
-    if (listenedEffect_ != DivTouchEffect::None && listenedEffect_ != DivTouchEffect::DraggableDiv) stopActions();
-    switch (listenedEffect_) {
-        case DivTouchEffect::Jelly:
-            run(rest_.wobbleOut());
-            break;
-        case DivTouchEffect::ReverseButton:
-            run(scaleTo(0.3f, 1));
-            break;
-        case DivTouchEffect::Key:
-            showImage(normalImage_);
-            break;
-        case DivTouchEffect::None:
-            break;
-        default:
-            run(rest_.grow());
-    }
+    press_.letGo();
+    if (dragStart_ && listenedEffect_ == DivTouchEffect::DraggableDiv && isDraggable) setPosition(*dragStart_);
+    dragStart_.reset();
 }
 
 void div::clickAfter(float seconds) {
@@ -366,12 +352,13 @@ void div::playTouchSound() {
 }
 
 void div::drop() {
+    const Point home = *std::exchange(dragStart_, std::nullopt);
     if (pegNode) {
         float covered = DomUtils::spriteSrcOverlapPercentage(pegNode, this);
         logDetail("shadow matched " + std::to_string(covered));
         if (auto matched = pegMatched_; matched && covered >= pegMatchThreshold) matched();
     }
-    if (isDraggable) setPosition(dragStart_);
+    if (isDraggable) setPosition(home);
 }
 
 }  // namespace WhApp::Controls

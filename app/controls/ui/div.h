@@ -107,13 +107,12 @@ private:
     void listen(DivTouchEffect effect);
     void listen(OneTouch handlers);
     void stopListening();
-    bool press(const Touch& touch);
-    void slide(const Touch& touch);
-    void lift(const Touch& touch);
+    bool bend();
+    void straighten();
+    void follow(const Touch& touch);
+    void lifted(const Touch& touch);
     void letGo();
     void drop();
-    void bend();
-    void straighten();
     void clickAfter(float seconds);
     void showImage(std::string_view path);
     void playTouchSound();
@@ -129,11 +128,13 @@ private:
     DivTouchEffect effect_ = DivTouchEffect::Jelly;
     DivTouchEffect listenedEffect_ = DivTouchEffect::Jelly;  // of the installed listener
     Ref<Listener> listener_;
-    PressFeedback rest_;
+    PressFeedback press_{*this,
+                         {.bend = [this] { return bend(); },
+                          .straighten = [this](bool) { straighten(); },
+                          .lifted = [this](const Touch& touch) { lifted(touch); }}};
     std::string normalImage_, pressedImage_;
-    Point touchStart_, dragStart_;
-    int finger_ = NoFinger;  // that presses it
-    bool movedOut_ = false, scrolled_ = false;
+    std::optional<Point> dragStart_;  // while a finger is on it
+    bool scrolled_ = false;
 };
 
 }  // namespace WhApp::Controls

@@ -126,8 +126,9 @@ Widget* HomeTilesListViewBlock::createPromoTileWidget(const Tile& tile, float he
 }
 
 float HomeTilesListViewBlock::spareWidth() const {
-    const int tiles = list_->itemCount();
-    return tiles == 0 ? 0 : std::max(0.f, list_->contentSize().width - list_->item(tiles - 1)->boundingBox().maxX());
+    float end = 0;
+    for (const auto& tile : list_->container()->children()) end = std::max(end, tile->boundingBox().maxX());
+    return end == 0 ? 0 : std::max(0.f, list_->contentSize().width - end);
 }
 
 void HomeTilesListViewBlock::decorate() {

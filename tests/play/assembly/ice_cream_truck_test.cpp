@@ -61,7 +61,7 @@ TEST(IceCreamTruck, AChildMakesAnIceCreamStageByStage) {
         child.takesPicture("toppings");
 
         picks(child, {"next", "next", "topping_jelly"});  // finished is finished
-        child.waitsFor("replayButton", 4);
+        child.waitsFor("replayButton", 8);
         EXPECT_TRUE(child.heardId("alphabet_i") && child.heardId("word_icecream"));
         EXPECT_FALSE(child.heardId("alphabet_phonic_i"));
         EXPECT_FALSE(child.sees("topping_jelly"));

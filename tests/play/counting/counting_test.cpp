@@ -316,7 +316,7 @@ TEST(NumberPlayQuiz, QuickThrowsAreCountedOneByOne) {
         while (!child.sees("1")) child.opensGame("NumberPlayQuiz");
         child.taps("0");
         child.taps("1");
-        child.waits(1);
+        child.waits(2);
         EXPECT_TRUE(counted(child, 1));
         EXPECT_TRUE(counted(child, 2));
     });

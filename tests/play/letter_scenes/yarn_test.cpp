@@ -36,6 +36,7 @@ TEST(YarnActivityLayer, EachGarmentTakesTheColoursOfTheFourBalls) {
             waitsForTheChoice(child);
             child.taps(garment.first + "Div");
             const Point start = child.waitsFor("cat")->worldPosition();
+            child.waits(0.5f);
             for (int part = 1; const auto& [name, color] : balls) {
                 sendsTheCat(child, 3);
                 EXPECT_TRUE(child.said("Pick a ball"));

@@ -184,6 +184,17 @@ TEST(Piano, OneRhymeFollowsAnotherUnlessItIsPausedBetweenThem) {
     });
 }
 
+TEST(Piano, ARhymeAskedForDuringAnotherIsPlayedWhole) {
+    play::play([](Player& child) {
+        opensPiano(child);
+        presses(child, "rhyme_button");
+        child.waits(15);
+        presses(child, "rhyme_button");
+        waitsForGap(child);
+        EXPECT_EQ(child.sounds().size(), 1u);
+    });
+}
+
 TEST(Piano, WithoutItsRhymesItStillPlays) {
     play::Tablet tablet;
     tablet.replaces("json/RealWorldScenes.json", "{}");

@@ -4,12 +4,37 @@
 
 namespace play {
 
-bool Ears::hasEnded(const Clip& clip, float time) const {
-    if (clip.loops) return false;
+float Ears::lengthOf(const Clip& clip) {
     static std::map<std::string, double> lengths;
     const auto [length, isNew] = lengths.try_emplace(clip.path);
     if (isNew) length->second = desktop::secondsOfSound(clip.path);
-    return time - clip.start - clip.pausedFor >= length->second;
+    return float(length->second);
+}
+
+bool Ears::hasEnded(const Clip& clip, float time) const {
+    return !clip.loops && time - clip.start - clip.pausedFor >= lengthOf(clip);
+}
+
+float Ears::endOf(const Clip& clip) const {
+    return std::min(clip.isStopped ? clip.stop : now_, clip.start + clip.pausedFor + lengthOf(clip));
+}
+
+std::vector<std::string> Ears::overlaps() const {
+    constexpr float Moment = 0.1f;
+    const auto isSpeech = [](const Clip& clip) {
+        const auto isIn = [&](std::string_view name) { return clip.path.find(name) != std::string::npos; };
+        const bool isNoise = clip.words.ends_with("/!") || isIn("/common/") || isIn("effect");  // as animals make
+        return clip.id != Music && !clip.words.empty() && !isNoise;
+    };
+    std::vector<std::string> found;
+    const Clip* longest = nullptr;  // of those before
+    for (const Clip& clip : clips_) {
+        if (!isSpeech(clip)) continue;
+        if (longest && std::min(endOf(*longest), endOf(clip)) > clip.start + Moment)
+            found.push_back('"' + clip.words + "\" is spoken into \"" + longest->words + '"');
+        if (!longest || endOf(clip) > endOf(*longest)) longest = &clip;
+    }
+    return found;
 }
 
 bool Ears::sounds(const Clip& clip) const {

@@ -24,6 +24,7 @@ public:
     bool sounds(const Clip& clip) const;  // also while it is paused
     bool wasCutOff(const Clip& clip) const;
     void setTime(float seconds);
+    std::vector<std::string> overlaps() const;  // of two voices for more than a moment, in words
 
     void play(std::uint32_t id, std::string_view path, bool loop) override;
     void stop(std::uint32_t id) override;
@@ -33,7 +34,9 @@ public:
     bool isPlaying(std::uint32_t id) const override;
 
 private:
+    static float lengthOf(const Clip& clip);
     bool hasEnded(const Clip& clip, float time) const;
+    float endOf(const Clip& clip) const;
     void end(Clip& clip);
     std::vector<Clip> clips_;
     float now_ = 0;

@@ -82,7 +82,7 @@ void Player::launch(const Tablet& tablet) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setLogReader(writeLog);
     if (!tablet.hasSoundDevice) Audio::useSpeaker(&state_->ears);
-    textures().readPixelsLate();
+    textures().preloadNothing();
     openGraphicsOnDemand();
     stage().setFrameSize(tablet.frame_);
     desktop::prepare({.content = tablet.content_, .data = tablet.data_, .cache = standInCache()});
@@ -96,6 +96,9 @@ void Player::launch(const Tablet& tablet) {
 }
 
 void Player::finish() {
+    const Texts overlaps = state_->ears.overlaps();
+    const std::string why = whyOf(state_->data);
+    if (!overlaps.empty() && !std::filesystem::exists(why)) std::ofstream(why) << overlaps.front();
     if (state_->album) state_->album->close();
 }
 

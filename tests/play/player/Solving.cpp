@@ -265,7 +265,7 @@ void Player::makesWrongMove() {
     makes(*this, &Solver::wrongMove, "wrong move");
 }
 
-void Player::solves() {
+void Player::solves(float secondsForEach) {
     const int before = quizzesFinished();
     const auto hasEnded = [&] { return quizzesFinished() > before; };
     // A piece of an earlier move may still be on its way.
@@ -273,7 +273,7 @@ void Player::solves() {
     if (quiz && quiz->getInteractionCount() > 0) waits(Breath);
     for (int moves = 0; makes(*this, &Solver::rightMove, "right move", hasEnded); ++moves) {
         if (moves == MostMoves) fails("the quiz hasn't ended after " + std::to_string(MostMoves) + " right moves");
-        for (const float start = seconds(); seconds() - start < Breath && !hasEnded();) step();
+        for (const float start = seconds(); seconds() - start < secondsForEach && !hasEnded();) step();
     }
 }
 

@@ -164,7 +164,7 @@ void Tablet::play(const Story& story) {
 
     const Texts log = linesOf(logOf(data_));
     std::string faults = missingIn(log);
-    for (const std::string& line : linesOf(whyOf(data_))) faults += "The story was ended: " + line + "\n";
+    for (const std::string& line : linesOf(whyOf(data_))) faults += "The story failed: " + line + "\n";
     if (WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM)
         faults += "The story doesn't end within " + std::to_string(realLimit) + " real seconds.\n";
     else if (WIFSIGNALED(status) && std::ranges::find(log, KilledMark) == log.end())

@@ -6,6 +6,7 @@
 #include "controls/ui/LayoutHelper.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/framework/QuizFactory.h"
+#include "services/ResourceLoader.h"
 
 #include <gtest/gtest-spi.h>
 
@@ -290,6 +291,12 @@ TEST(Player, FailsAStoryAndSaysWhy) {
          [](Player& child) {
              QuizFactory::addQuiz(Balloons, [] { return make<QuizLayer>(); });
              child.opensGame(Balloons);
+         }},
+        {"is spoken into",
+         [](Player& child) {
+             for (const char* id : {"caption_popping_balls", "caption_play_xylophone"})
+                 audio().playEffect("audio_mid/" + ResourceLoader::getInstance()->getAudio(id));
+             child.waits(1);
          }},
         {"engine.mp3 still plays",
          [](Player& child) {

@@ -33,6 +33,7 @@ void tellsTheStory(Player& child, const std::string& colour) {
     for (std::string shape : {"triangle", "circle", "square"}) {
         bringsPatch(child, shape, shape);
         child.waitsForWords(shape);
+        child.waitsForSilence();
     }
     child.waits(4);
     child.takesPicture("mended");

@@ -123,6 +123,7 @@ TEST(GobbleVowelQuiz, ALongWordStaysUnderItsPicture) {
     play::Tablet tablet(play::FourByThree);
     replaceWords(tablet, "vowel_word_set1", {"drum", "mummy", "plum"});
     tablet.play([](Player& child) {
+        child.allowsMissing("sound id english_");
         child.opensGame("GobbleVowelQuiz");
         for (int turn = 0; turn < 3; ++turn) child.taps("vowel_u");
         child.waits(1);

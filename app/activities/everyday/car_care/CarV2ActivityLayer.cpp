@@ -186,12 +186,12 @@ bool CarV2ActivityLayer::showWorkshop(int number, const Names& icons, const Name
 }
 
 void CarV2ActivityLayer::announce(std::string_view task) {
-    playSoundAlone(clip(task));
+    speak(clip(task));
     characterAnimation(8, 1);
 }
 
 void CarV2ActivityLayer::cheer() {
-    playSoundAlone(clip("yay_did_great"));
+    speak(clip("yay_did_great"));
     characterAnimation(12, 8);
 }
 
@@ -225,9 +225,9 @@ void CarV2ActivityLayer::bringOut(std::string_view name, std::string_view filmNa
     announce(task);
     if (!filmName.empty()) {
         const std::string frames = asset("{0}/{1}_{2}.png", filmName, filmName, "{0}");
-        drag.began = [=, began = drag.began] {
+        drag.began = [=, began = drag.began](const Touch& touch) {
             loopFilm(tool, frames, 2, 4, 0.3f);
-            if (began) began();
+            if (began) began(touch);
         };
         drag.missed = [=, missed = drag.missed] {
             tool->stopActions();

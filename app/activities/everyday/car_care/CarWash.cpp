@@ -37,7 +37,7 @@ void CarV2ActivityLayer::bringOutHose(std::string_view hose, std::function<void(
         putAway(Spread);
         done();
     };
-    auto flow = [=, this] {
+    auto flow = [=, this](const Touch&) {
         node(Spread)->setVisible(true);
         loopFilm(sprite(Spread), asset("water_spread_animation/water_spread_animation_{0}.png"), 1, 17, 0.2f);
         rinseStrokeCount = 0;
@@ -118,7 +118,7 @@ void CarV2ActivityLayer::clothTouchListener() {
         cheer();
         after(7, [this] { loadFourthScene(); });
     };
-    auto polish = [=, this] {
+    auto polish = [=, this](const Touch&) {
         contentNode->stopActions();
         for (Sprite* sparkle : sparkles) loopFilm(sparkle, frames, 1, 5, 0.3f);
         after(PolishSeconds, finish);

@@ -82,7 +82,7 @@ void CarV2ActivityLayer::sprayTouchListener() {
     mist->setColor(Utilities::parseHexColor(colorHex));
     mist->setVisible(false);
 
-    auto began = [=, this] {
+    auto began = [=, this](const Touch&) {
         body->setTexture(carAsset(colorName + ".png"));
         mist->setVisible(true);
         loopFilm(mist, frames, 1, 3, 0.3f);

@@ -36,11 +36,6 @@ AeroplaneSceneDataSchema parseFlightScene(const JsonDictionary& json) {
 
 AeroplaneActivityLayer::AeroplaneActivityLayer(const Url& uri) : ActivityLayer(aeroplaneSettings, uri) {}
 
-void AeroplaneActivityLayer::leave() {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    ActivityLayer::leave();
-}
-
 // --- the airfield
 
 void AeroplaneActivityLayer::loadView() {

@@ -28,7 +28,6 @@ struct aaGOSchema {
 class AeroplaneActivityLayer : public ActivityLayer {
 public:
     explicit AeroplaneActivityLayer(const Url& uri);
-    void leave() override;
 
 protected:
     virtual void addLesson();  // the thing that this flight teaches: a cloud with an A

@@ -118,7 +118,7 @@ void RocketActivityLayer::loadScreen4() {
     fadeInAfter(arrival, "overshadow");
     fadeInAfter(arrival, "textbox");
     startTalking(arrival + 1);
-    play(script({{arrival, sayAlone("rocket_activity_dialouge_7")}, {SpaceTalkSeconds, [this] { loadScreen5(); }}}));
+    play(script({{arrival, say("rocket_activity_dialouge_7")}, {SpaceTalkSeconds, [this] { loadScreen5(); }}}));
 }
 
 void RocketActivityLayer::loadScreen5() {
@@ -128,15 +128,14 @@ void RocketActivityLayer::loadScreen5() {
         capsule->setTexture(asset("screen5/head/{0}.png", choices[Head]));
         const float restingY = 0.1f * visibleSize.height + capsule->contentSize().height / 2;
         capsule->run(moveTo(LandingSeconds, {capsule->position().x, restingY}));
-        playSoundAlone("rocket_activity_effect_rocket_landing");
+        playSound("rocket_activity_effect_rocket_landing");
         arrival += LandingSeconds;
     }
     const Action visit = sequence(wait(arrival), fadeIn(1), wait(LastTalkSeconds), fadeOut(1));
     for (std::string_view selector : {"textbox", "rex"})
         if (Sprite* picture = sprite(selector)) picture->run(visit);
     startTalking(arrival);
-    play(timeline(
-        {{arrival, sayAlone("rocket_activity_dialouge_8")}, {visit.duration(), [this] { completeActivity(); }}}));
+    play(timeline({{arrival, say("rocket_activity_dialouge_8")}, {visit.duration(), [this] { completeActivity(); }}}));
 }
 
 void RocketActivityLayer::showReplayButton() {
@@ -145,7 +144,7 @@ void RocketActivityLayer::showReplayButton() {
     const std::string caption = asset("screen5/replay.png");
     const float above = button->contentSize().height / 2 + sizeOf(caption).height;
     addPicture(this, caption, button->position() + Point{0, above}, Topmost - 1);
-    playSoundAlone("rocket_activity_instruction_4");
+    speak("rocket_activity_instruction_4");
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -36,7 +36,7 @@ void RocketActivityLayer::loadScreen2() {
 
 void RocketActivityLayer::startRocketAssembling() {
     removeDialogue();
-    playSoundAlone("rocket_activity_instruction_1");
+    speak("rocket_activity_instruction_1");
     populateOptions(Head);
 }
 
@@ -86,7 +86,7 @@ void RocketActivityLayer::onRocketPartChosen(Part part, int option) {
         addPictureInCenter(outline, asset("screen2/assemble/fill/{0}/{1}.png", section.name, option), 0, "sectionSp");
     fill->setRotation(section.rotation);
     addPictureInCenter(fill, asset(section.line, section.name, option), -1);
-    playSoundAlone("rocket_activity_effect_selection_sound");
+    playSound("rocket_activity_effect_selection_sound");
 }
 
 void RocketActivityLayer::cartOptionsMoveOut(Part part) {
@@ -103,12 +103,11 @@ void RocketActivityLayer::cartOptionsMoveOut(Part part) {
 void RocketActivityLayer::showNextOption(Part part) {
     if (part != Side) return populateOptions(Part(part + 1));
     currentPart = PartCount;
-    playSoundAlone("rocket_activity_instruction_2");
+    speak("rocket_activity_instruction_2");
     const std::string picture = asset("screen2/next_button.png");
     const Point at = onScreen(1, 0.5625f) - Point{0.7f * sizeOf(picture).width, 0};
     const auto goOn = [this] {
         node("nextBtnContainer")->removeListeners();
-        AudioManager::getInstance()->stopAllSoundEffects();  // Rex speaks next
         showTransitionStartAnimation([this] { loadScreen3(); });
     };
     addButton(contentNode, picture, at, 1000, "nextBtnContainer", goOn, DivTouchEffect::TouchBegin);

@@ -81,7 +81,7 @@ void RocketActivityLayer::startLaunchCountdown() {
 }
 
 void RocketActivityLayer::launchStart() {
-    playSoundAlone("rocket_activity_effect_rocket_take_off");
+    speak("rocket_activity_effect_rocket_take_off");
     const std::string smoke = asset("rocket_animation/smoke_animation/rocket_smoke_{0}.png");
     addPicture(contentNode, filled(smoke, 1), {visibleSize.width / 2, sizeOf(filled(smoke, 1)).height / 2}, 5)
         ->run(sequence(film(smoke, 1, SmokeFrames, 0.1f), fadeOut(0.5f)));
@@ -149,7 +149,7 @@ void RocketActivityLayer::startButtonActivationAnim(Part part, float seconds) {
 }
 
 void RocketActivityLayer::activateButton(Part part) {
-    playSoundAlone("rocket_activity_instruction_3");
+    speak("rocket_activity_instruction_3");
     sectionButton(part)->resumeClickProcessing();
     findSprite(sectionButton(part), "buttonSp")->setTexture(asset(ActiveIcon, int(part)));
 }
@@ -165,7 +165,7 @@ void RocketActivityLayer::partFalls(Part part) {
     Sprite* stage = findSprite(rocketNode, Stages[part].name);
     if (!stage) return;
     stage->run(sequence(moveBy(2, onScreen(0, -1)), fadeOut(0.1f), removeSelf()));
-    playSoundAlone("rocket_activity_effect_parts_falling");
+    playSound("rocket_activity_effect_parts_falling");
 }
 
 }  // namespace WhApp::ActivityCommon

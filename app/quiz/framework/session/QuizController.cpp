@@ -28,8 +28,8 @@ constexpr std::string_view playAll = "play";
 constexpr int texturePurgeInterval = 4;  // quizzes
 
 // These make music themselves.
-constexpr std::string_view quizzesWithoutMusic[] = {"{id=MusicInstrumentV2Quiz}", "{id=ThemesInteractionQuiz}",
-                                                    "{id=MusicInstrumentQuiz}"};
+constexpr std::string_view quizzesWithoutMusic[] = {"MusicInstrumentV2Quiz", "ThemesInteractionQuiz",
+                                                    "MusicInstrumentQuiz"};
 
 }  // namespace
 
@@ -40,14 +40,8 @@ QuizController* QuizController::createWithUri(const std::string& uri) {
 QuizController::QuizController(const std::string& uri)
     : pageUri_(uri), fullscreenAdThreshold_(config()->getFullscreenAdThreshold()) {}
 
-void QuizController::onEnter() {
-    Node::onEnter();
-    if (std::exchange(hasStarted_, true)) return;  // back on stage
+void QuizController::onFirstEnter() {
     loadQuizList(pageUri_);
-    const std::string firstQuiz = Url::getParam(pageUri_, "q1");
-    if (std::find(std::begin(quizzesWithoutMusic), std::end(quizzesWithoutMusic), firstQuiz) ==
-        std::end(quizzesWithoutMusic))
-        AudioManager::getInstance()->playBackgroundMusicFromId("background_quiz", 1);
     registerEvents();
     LoadQuizLayer(pageUri_);
     logExperimentEvent();
@@ -115,6 +109,11 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
     if (!quiz) quiz = getNextQuiz();  // the page's own URI may name a whole list
     if (!quiz) return skipFailedQuiz();
     Instrumentation::getInstance()->logEventWithName(EventType::quizStart, quiz->id);
+    // The last quiz may have had music of its own, or silence.
+    if (std::ranges::find(quizzesWithoutMusic, quiz->id) == std::end(quizzesWithoutMusic))
+        AudioManager::getInstance()->playBackgroundMusicFromId("background_quiz", 1);
+    else
+        AudioManager::getInstance()->stopAllBackgroundAudio();
 
     QuizBaseLayer* layer = QuizFactory::createQuizLayer(quiz->id);
     if (!layer) return skipFailedQuiz();

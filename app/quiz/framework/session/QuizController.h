@@ -32,7 +32,7 @@ public:
 
     static QuizController* createWithUri(const std::string& uri);
     explicit QuizController(const std::string& uri);
-    void onEnter() override;
+    void onFirstEnter() override;
     void leave() override;
 
     // --- playing
@@ -105,7 +105,6 @@ private:
     std::size_t currentIndex_ = 0;
     int loadedCount_ = 0;
     std::size_t fruitlessLoads_ = 0;  // quizzes in a row that couldn't be played
-    bool hasStarted_ = false;
     bool isFinished_ = false;  // the current quiz is recorded
 };
 

@@ -19,8 +19,11 @@ void onTapOnce(Node* node, std::function<void()> tapped);
 // The node follows the finger. Each of the functions may be left out.
 struct Drag {
     std::function<bool()> allowed;
-    std::function<void()> began;
+    std::function<bool(const Touch&)> grips;  // none: wherever the node is seen
+    std::function<bool()> follows;            // none: always
+    std::function<void(const Touch&)> began;
     std::function<void(const Touch&)> moved;  // after the node has followed
+    std::function<void()> released;           // before it is judged, and also when the touch was cancelled
     // True: the node has found its place; it stays there and can't be dragged again. Otherwise it goes home.
     std::function<bool(const Touch&)> dropped;
     std::function<void()> missed;  // as it sets out for home, which is where it was picked up

@@ -1,6 +1,7 @@
-#include "kit/Touches.h"
+#include "controls/interactive/Touches.h"
 
 #include "common/Utilities.h"
+#include "controls/ui/PressFeedback.h"
 #include "kit/CornerButtons.h"
 
 namespace WhApp::Controls {
@@ -49,29 +50,37 @@ struct Tapping {
 struct Dragging {
     Node* node;
     Drag drag;
-    bool isHeld = false, isPlaced = false;
+    int finger = NoFinger;
+    bool isPlaced = false;
     Point home;
     int homeZ = 0;
     Run flight;
 
     bool press(const Touch& touch) {
+        // A finger that lifted unheard, while the node was off stage, holds nothing.
+        const bool isHeld = finger != touch.id && events().isDown(finger);
         if (isHeld || isPlaced || !isHit(node, touch) || (drag.allowed && !drag.allowed())) return false;
-        isHeld = true;
-        if (flight.isDone()) home = node->position();  // caught on its way, it keeps its home
+        if (drag.grips && !drag.grips(touch)) return false;
+        if (std::exchange(finger, touch.id) == NoFinger) {
+            if (flight.isDone()) home = node->position();  // caught on its way, it keeps its home
+            homeZ = node->z();
+        }
         flight.stop();
-        homeZ = node->z();
         if (drag.heldZ) node->setZ(*drag.heldZ);
-        if (drag.began) drag.began();
+        if (drag.began) drag.began(touch);
         return true;
     }
     void slide(const Touch& touch) {
         const Node* parent = node->parent();
-        node->setPosition(node->position() + parent->toLocal(touch.location) - parent->toLocal(touch.previousLocation));
+        if (!drag.follows || drag.follows())
+            node->setPosition(node->position() + parent->toLocal(touch.location) -
+                              parent->toLocal(touch.previousLocation));
         if (drag.moved) drag.moved(touch);
     }
     void lift(const Touch* touch) {
-        isHeld = false;
+        finger = NoFinger;
         if (drag.heldZ) node->setZ(homeZ);
+        if (drag.released) drag.released();
         isPlaced = touch && drag.dropped && drag.dropped(*touch);
         if (isPlaced) return;
         if (drag.goesHome && drag.homeSeconds > 0) flight = node->run(moveTo(drag.homeSeconds, home));
