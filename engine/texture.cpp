@@ -324,7 +324,8 @@ struct Textures::State {
 
     bool has(const std::string& path) const {
         auto entry = entries.find(path);
-        return entry != entries.end() && entry->second.texture && !entry->second.texture->isUnread();
+        return entry != entries.end() && entry->second.texture &&
+               (preloadsNothing || !entry->second.texture->isUnread());
     }
 
     // A sprite that was made meanwhile may already wait for the pixels.

@@ -214,6 +214,7 @@ TEST_P(WalkAbout, FindsTheWayHome) {
                     child.waits(0.1f);
             }
         }
+        child.waits(0.1f);  // for the page that the last touch has led to
         ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::GoHome));
         child.waits(0.1f);
         EXPECT_EQ(child.page(), home);

@@ -61,10 +61,11 @@ struct Dragging {
         const bool isHeld = finger != touch.id && events().isDown(finger);
         if (isHeld || isPlaced || !isHit(node, touch) || (drag.allowed && !drag.allowed())) return false;
         if (drag.grips && !drag.grips(touch)) return false;
-        finger = touch.id;
-        if (flight.isDone()) home = node->position();  // caught on its way, it keeps its home
+        if (std::exchange(finger, touch.id) == NoFinger) {
+            if (flight.isDone()) home = node->position();  // caught on its way, it keeps its home
+            homeZ = node->z();
+        }
         flight.stop();
-        homeZ = node->z();
         if (drag.heldZ) node->setZ(*drag.heldZ);
         if (drag.began) drag.began(touch);
         return true;

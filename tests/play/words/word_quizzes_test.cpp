@@ -257,6 +257,13 @@ TEST(MonkeyQuiz, TheRightLetterSendsTheMonkeyToItsBanana) {
         ASSERT_TRUE(picture);
         EXPECT_LE(picture->worldBox().maxX(), seesTiles(child, "rws139_box").front()->worldBox().minX());
         child.takesPicture("a letter is missing");
+        const Nodes letters = child.seesPictures("spelling_letter_set1/");
+        EXPECT_EQ(letters.size(), 4u);
+        for (Node* letter : letters) {
+            float turn = 0;
+            for (Node* node = letter; node; node = node->parent()) turn += node->rotation();
+            EXPECT_EQ(turn, 0);
+        }
         Node* monkey = child.sees("monkey");
         const Point start = monkey->position();
         child.makesWrongMove();
