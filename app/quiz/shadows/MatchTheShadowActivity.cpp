@@ -144,7 +144,10 @@ void MatchTheShadowActivity::fadeInNextIterationSprites() {
         AttributeQuizBaseSprite::of(findNode(filled(solSpriteSelectorFormat, attemptCount)));
     piece->homePositions = {piecePosition};
     piece->run(moveTo(ChangeSeconds, piecePosition));
-    std::ranges::shuffle(shadowPositions, rng());
+    // The first shadow is the right one. Where the last was, sparks still hide what comes.
+    const Point last = findNode(filled(refSpriteSelectorFormat, attemptCount - 1))->position();
+    do std::ranges::shuffle(shadowPositions, rng());
+    while (shadowPositions.front().distanceTo(last) < 1);
     auto place = shadowPositions.begin();
     for (Node* shadow : findNodes({filled(refSpriteSelectorFormat, attemptCount)})) {
         shadow->setOpacity(0);
