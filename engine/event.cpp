@@ -41,6 +41,11 @@ struct Events::State {
         }
     };
     std::map<int, Finger> fingers;
+    struct {
+        Point place;
+        double seconds = -1;
+        bool hasMissed = false;  // the page that it touched has gone
+    } lastTap;
     std::vector<Claim> claimed;
     std::vector<Ref<Listener>> keys;                                       // by priority
     std::map<std::string, std::vector<Ref<Listener>>, std::less<>> named;  // by priority
@@ -51,6 +56,13 @@ struct Events::State {
     static bool reaches(const Node* node, Point world) {
         while (node && node->letsTouchThrough(world)) node = node->parent();
         return !node;
+    }
+    // An impatient second tap on what the first one has sent away.
+    bool isTooLate(Point point) const {
+        constexpr float SamePlace = 40;
+        constexpr double Impatience = 0.5;
+        return lastTap.hasMissed && point.distanceTo(lastTap.place) < SamePlace &&
+               stage().seconds() - lastTap.seconds < Impatience;
     }
     bool claims(Listener* listener, int finger) const {
         return std::find(claimed.begin(), claimed.end(), Claim{finger, listener}) != claimed.end();
@@ -266,7 +278,11 @@ void Events::touch(TouchPhase phase, Touches touches) {
     }
     auto& fingers = state_->fingers;
     std::erase_if(touches, [&](Touch& touch) {
-        if (phase == TouchPhase::Began) fingers[touch.id] = {touch.location, touch.location};
+        if (phase == TouchPhase::Began) {
+            if (state_->isTooLate(touch.location)) return true;
+            state_->lastTap = {touch.location, stage().seconds()};
+            fingers[touch.id] = {touch.location, touch.location};
+        }
         auto finger = fingers.find(touch.id);
         if (finger == fingers.end()) return true;
         touch.startLocation = finger->second.start;
@@ -329,6 +345,7 @@ void Events::touch(TouchPhase phase, Touches touches) {
 
 void Events::dropFingers() {
     for (auto& [id, finger] : state_->fingers) finger.shared = false;
+    state_->lastTap.hasMissed = true;
 }
 
 void Events::cancelTouches() {

@@ -17,6 +17,7 @@ struct DrillWidgets : ActivityTest {
         node->setAnchor(0.5f, 0.5f);
         node->setPosition(home);
         node->setPositionConstraint(home);
+        stage().play(0.5f);  // sooner, a touch in the same place would be meant for what was there before
         return node;
     }
 };

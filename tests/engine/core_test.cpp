@@ -647,8 +647,9 @@ TEST_F(TouchCore, AFingerStaysWithThePageItTouched) {
     stage().replaceScene(scene);
     stage().step();
     events().touch(TouchPhase::Ended, {{1, {50, 50}}});
+    tap({52, 50}, 1);  // an impatient second tap
     EXPECT_TRUE(said.empty());
-    tap({50, 50}, 1);
+    tap({150, 50}, 1);
     EXPECT_THAT(said, ElementsAre("new page began 1", "new page ended"));
 }
 

@@ -136,6 +136,7 @@ TEST(Piano, SwitchingInstrumentsDoesNotLengthenTheWayBack) {
             EXPECT_TRUE(child.seesPicture(type + "/bottom.png"));
             EXPECT_TRUE(child.said("play the " + type)) << child.words();
             EXPECT_EQ(lastReported(child, "navigationSource"), type + "_button");
+            child.waits(0.5f);
         }
         EXPECT_EQ(reportedContext(child, "drum_button_clicked"), 2);
         EXPECT_EQ(reportedContext(child, "piano_activity_exit"), 1);
