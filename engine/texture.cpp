@@ -426,7 +426,7 @@ void Textures::dropAll() {
 }
 
 void Textures::dropStale() {
-    constexpr double MegabytesAtEase = 370;
+    constexpr double MegabytesAtEase = 330;
     state_->dropUnusedBeyond(State::StaleBudget);
     if (megabytesHeld() > MegabytesAtEase) giveBackSpareRoom();
 }
