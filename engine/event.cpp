@@ -349,6 +349,7 @@ void Events::dropFingers() {
 }
 
 void Events::cancelTouches() {
+    state_->lastTap = {};
     Touches touches;
     for (const auto& [id, finger] : state_->fingers) touches.push_back({id, finger.last, finger.last, finger.start});
     touch(TouchPhase::Cancelled, std::move(touches));
