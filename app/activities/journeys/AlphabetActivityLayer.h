@@ -3,7 +3,7 @@
 // is the land that passes on the way to the next letter.
 #pragma once
 
-#include "activities/journeys/Journey.h"
+#include "kit/kit.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -1,6 +1,7 @@
 // A bee flies the child from letter to letter: the screens slide past, and after the last they begin again without
 // the greeting. In the first version they follow the clock; in the second each waits for its game.
 #include "activities/journeys/AlphabetActivityLayer.h"
+#include "activities/kit/LeadBack.h"
 #include "activities/kit/MultiPageActivityManager.h"
 #include "services/DataController.h"
 
@@ -68,7 +69,7 @@ private:
     void loadFirstPage() override {
         const std::string path(version.screensPath);
         screens = DataController::getInstance()->Request({.localPath = path}, parsePageJson);
-        if (!screens || screens->empty()) return giveUpJourney(this, path + " has no screens");
+        if (!screens || screens->empty()) return leadBack(this, path + " has no screens");
         if (version.hasGames) {
             on(MoveBeeToCenterEvent, [this](void*) { moveBeeToCeter(); });
             on(NextScreenEvent, [this](void*) { loadActivityLayer(); });

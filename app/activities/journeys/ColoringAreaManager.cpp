@@ -1,5 +1,6 @@
 // Colouring from A to Z: shows the scenes of one letter in turn, and then opens the page of the next letter.
 #include "activities/journeys/ColoringPageLayer.h"
+#include "activities/kit/LeadBack.h"
 #include "activities/kit/MultiPageActivityManager.h"
 #include "services/DataController.h"
 
@@ -47,7 +48,7 @@ private:
     void loadFirstPage() override {
         const std::string name = Url::getParam(pageUri, "alphabet");
         letter = getPageData(name);
-        if (!letter) return giveUpJourney(this, fileOf(name) + " can't be read");
+        if (!letter) return leadBack(this, fileOf(name) + " can't be read");
         on(NextColoringSceneEvent, [this](void*) { loadActivityLayer(); });
         loadActivityLayer();
         addNavigationMenu([] { Navigator::navigateBack(); });  // the letters go round without an end
@@ -70,7 +71,7 @@ private:
     void goToNextLetter() {
         hasEnded = true;
         const auto next = findLetterWithScenes(letter->next);
-        if (!next) return giveUpJourney(this, filled(LetterFile, letter->name) + " leads to no letter with scenes");
+        if (!next) return leadBack(this, filled(LetterFile, letter->name) + " leads to no letter with scenes");
         run(call([uri = filled(LetterPage, *next)] { Navigator::navigateToUri(uri, true); }));
     }
 

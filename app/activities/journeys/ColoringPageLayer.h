@@ -3,7 +3,7 @@
 #pragma once
 
 #include "activities/journeys/ColoringAreaSchema.h"
-#include "activities/journeys/Journey.h"
+#include "kit/kit.h"
 
 namespace WhApp::ActivityCommon {
 

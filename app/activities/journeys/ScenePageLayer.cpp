@@ -21,7 +21,7 @@ void ScenePageLayer::onFirstEnter() {
     ActivityBaseLayer::onFirstEnter();
     if (Node* menu = node("NavigationMenu")) menu->remove();  // the manager has the home button
     auto page = ScenePageSchema::getPageData(pageJsonPath);
-    if (!page) return giveUpJourney(this, pageJsonPath + " describes no page");
+    if (!page) return leadBack(this, pageJsonPath + " describes no page");
     pageData = std::move(*page);
     LoadView();
     add(Utilities::getTopBarForAdsSafety(settings.topBarColor), Topmost);
@@ -74,7 +74,7 @@ Node* ScenePageLayer::createObject(Object& object) {
 
 bool ScenePageLayer::needs(const std::vector<std::string>& selectors) {
     const auto missing = std::ranges::find_if(selectors, [this](const auto& selector) { return !node(selector); });
-    if (missing != selectors.end()) giveUpJourney(this, filled("{0} has no object {1}", pageJsonPath, *missing));
+    if (missing != selectors.end()) leadBack(this, filled("{0} has no object {1}", pageJsonPath, *missing));
     return missing == selectors.end();
 }
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "activities/framework/ActivityBaseLayer.h"
-#include "activities/journeys/Journey.h"
 #include "activities/journeys/ScenePageSchema.h"
+#include "activities/kit/LeadBack.h"
 #include "activities/kit/MultiPageActivityManager.h"
 
 namespace WhApp::ActivityCommon {

@@ -227,7 +227,7 @@ private:
     void loadFirstPage() override {
         const std::string path = filled(Snail.pageJsonPath, SelectionScene);
         const auto selection = ScenePageSchema::getPageData(path);
-        if (!selection) return giveUpJourney(this, path + " describes no page");
+        if (!selection) return leadBack(this, path + " describes no page");
         tiles = selection->tiles;
         ScenePageManager::loadFirstPage();
         AudioManager::getInstance()->preloadAudioEffectFromId("snailactivity_screen1_dialogue1");

@@ -47,7 +47,7 @@ private:
 
     void renderGarbageObjects() {
         auto& pieces = pageData.garbageObjects;
-        if (!cleaner || pieces.empty()) return giveUpJourney(this, pageJsonPath + " needs a cleaner and rubbish");
+        if (!cleaner || pieces.empty()) return leadBack(this, pageJsonPath + " needs a cleaner and rubbish");
         std::ranges::shuffle(pieces, rng());
         garbageLeft = std::min(MostGarbage, int(pieces.size()));
         const float left = cleaner->contentSize().width;

@@ -1,7 +1,7 @@
 #include "activities/kit/ActivityLayer.h"
 
+#include "activities/kit/LeadBack.h"
 #include "common/AppManager.h"
-#include "common/Navigator.h"
 #include "controls/interactive/TouchableSprite.h"
 #include "platform/Instrumentation.h"
 #include "services/ResourceLoader.h"
@@ -146,11 +146,10 @@ void ActivityLayer::narrate() {
 }
 
 void ActivityLayer::giveUp(const std::string& why) {
-    if (!why.empty()) log(activityName + " can't be played: " + why);
     stopActions();
     unscheduleAll();
     clearScreen();
-    once(0, "giveUp", [] { Navigator::navigateBack(); });
+    leadBack(this, why.empty() ? why : activityName + " can't be played: " + why);
 }
 
 // --- the end

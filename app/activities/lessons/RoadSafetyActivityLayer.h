@@ -55,7 +55,6 @@ private:
 
     // --- the road (RoadSafetyCrossing.cpp)
     void startTraffic();
-    void driveUpToTheStripes();
     void moveVechiles(int wave);
     void listenToArrow(Button arrow);
     void moveBoy(Button arrow);

@@ -74,10 +74,9 @@ Point below(const Node* person, float shareOfHeight) {
 void RoadSafetyActivityLayer::startTraffic() {
     const Screen::Traffic& traffic = screen->traffic;
     if (traffic.wave == 0) return;
-    if (screen->kind == Screen::WalkThenCross)
-        return contentNode->once(FirstWaveSeconds, "moveVechilesOnce", [this] { driveUpToTheStripes(); });
     auto sendWave = [this, wave = traffic.wave] { moveVechiles(wave); };
     contentNode->once(FirstWaveSeconds, "moveVechilesOnce", sendWave);
+    if (screen->kind == Screen::WalkThenCross) return;  // the first one waits
     contentNode->every(traffic.everySeconds, "moveVechiles", sendWave);
     if (traffic.collides) watchForCollisions();
 }
@@ -85,21 +84,15 @@ void RoadSafetyActivityLayer::startTraffic() {
 void RoadSafetyActivityLayer::moveVechiles(int wave) {
     for (const auto& [height, fleet] : Waves[wave - 1]) {
         const std::string picture = asset(fleet.picture, anyOf(fleet.numbers));
-        const float margin = OutOfSight * sizeOf(picture).width, y = height * visibleSize.height;
-        Point from{-margin, y}, to{visibleSize.width + margin, y};
-        const float seconds = (to.x - from.x) / fleet.speed;
+        const float width = sizeOf(picture).width, y = height * visibleSize.height;
+        Point from{-OutOfSight * width, y}, to{visibleSize.width + OutOfSight * width, y};
         if (!fleet.drivesRight) std::swap(from, to);
-        addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(sequence(moveTo(seconds, to), removeSelf()));
+        // Where the walkers' light turns green, the traffic has to wait.
+        const bool waits = screen->kind == Screen::WalkThenCross;
+        if (waits) to.x = shifted(StopLine).x - width / 2;
+        const Action drive = moveTo(from.distanceTo(to) / fleet.speed, to);
+        addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(waits ? drive : sequence(drive, removeSelf()));
     }
-}
-
-// The walkers' light turns green, so the traffic has to wait.
-void RoadSafetyActivityLayer::driveUpToTheStripes() {
-    const auto& [height, fleet] = Waves[screen->traffic.wave - 1].front();
-    const std::string picture = asset(fleet.picture, anyOf(fleet.numbers));
-    const float width = sizeOf(picture).width, y = height * visibleSize.height;
-    const Point from{-OutOfSight * width, y}, to{shifted(StopLine).x - width / 2, y};
-    addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(moveTo((to.x - from.x) / fleet.speed, to));
 }
 
 // --- walking

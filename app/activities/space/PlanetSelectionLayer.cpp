@@ -1,7 +1,7 @@
 #include "activities/space/PlanetSelectionLayer.h"
 
+#include "activities/kit/LeadBack.h"
 #include "activities/space/ToggleSprite.h"
-#include "common/Navigator.h"
 #include "controls/ui/LayoutHelper.h"
 
 namespace WhApp::ActivityCommon {
@@ -44,7 +44,7 @@ void PlanetSelectionLayer::loadView() {
 
 void PlanetSelectionLayer::populatePlanets() {
     const auto records = loadList(PlanetsFile, parsePlanetPositionsSchema);
-    if (records.empty()) once(0, "giveUp", [] { Navigator::navigateBack(); });  // there is nowhere to fly
+    if (records.empty()) leadBack(this, "there is nowhere to fly");
     for (const PlanetDataSchema& record : records) {
         Sprite* planet = createTouchable(record.imageUri, shifted(record.position),
                                          [id = record.objectId] { OnPlanetSelection(id); });

@@ -45,3 +45,16 @@ TEST(DoctorActivityLayerV2, TheBoyIsWeighedMeasuredAndListenedTo) {
         child.leaves();
     });
 }
+
+TEST(DoctorActivityLayerV2, AQuickChildHearsTheResultInPlaceOfTheTask) {
+    play::play([](Player& child) {
+        child.opensGame("DoctorActivityLayerV2");
+        child.taps(child.waitsFor("icon"));
+        child.waitsUntilGone("scale");
+        child.taps(child.waitsFor("icon"));
+        Node* arrow = child.sees("arrow");
+        child.drags(arrow, child.middleOf(arrow) + Point{0, 200});
+        child.waitsForWords("so tall");
+        child.waitsForSilence();
+    });
+}

@@ -20,7 +20,8 @@ TEST(OceanAnimalsActivityLayer, EachAnimalComesAliveOnItsOwnShadow) {
             child.takesPicture("shadows");
             for (const std::string& name : animals) {
                 Node* shadow = child.seesPicture(name + "_shadow");
-                child.drags(child.sees(name), shadow);
+                const Rect box = shadow->worldBox();  // it needn't lie exactly
+                child.drags(child.sees(name), box.center() + Point{0.3f * box.width, 0.4f * box.height});
                 EXPECT_TRUE(child.heardId("effect_drop")) << name;
                 EXPECT_FALSE(child.canSee(shadow));
                 child.drags(child.sees(name), slot);

@@ -81,3 +81,18 @@ TEST(SeasonActivityLayer, TheYearGoesRoundWithEverythingInReach) {
         child.leaves();
     });
 }
+
+TEST(SeasonActivityLayer, AQuickChildHearsOneVoice) {
+    play::play([](Player& child) {
+        child.opensGame("SeasonActivityLayer");
+        for (const char* garment : {"pant", "shirt", "shoes"})
+            child.taps(child.waitsForPicture("bar_dress/spring_" + std::string(garment)));
+        child.waitsForPicture("butterfly_");
+        for (const char* count : {"One", "Two", "Three", "Four", "Five"}) {
+            child.tapsPicture("butterfly_");
+            EXPECT_TRUE(child.said(count));
+            child.waits(0.3f);
+        }
+        child.waitsForPicture("bar_dress/summer_pant", 30);
+    });
+}
