@@ -73,7 +73,7 @@ void ActivityLayer::leave() {
 // --- the screen
 
 void ActivityLayer::clearScreen() {
-    for (const NarationAudioSchema& clip : std::exchange(narration_, {})) unschedule(clip.audioId);
+    stopNarration();
     contentNode->stopActions();
     contentNode->unscheduleAll();
     contentNode->removeChildren();
@@ -143,6 +143,10 @@ Sprite* ActivityLayer::placeObject(SceneObjectDataSchema& object, Node* parent) 
 void ActivityLayer::narrate() {
     narration_.insert(narration_.end(), sceneData->narationAudios.begin(), sceneData->narationAudios.end());
     scheduleNarationAudios(sceneData->narationAudios);
+}
+
+void ActivityLayer::stopNarration() {
+    for (const NarationAudioSchema& clip : std::exchange(narration_, {})) unschedule(clip.audioId);
 }
 
 void ActivityLayer::giveUp(const std::string& why) {

@@ -101,6 +101,7 @@ protected:
     void placeObjects(const Placed& placed = {});
     Sprite* placeObject(SceneObjectDataSchema& object, Node* parent);  // with its children, shifted in `contentNode`
     void narrate();                                                    // the clips of `sceneData`, from now
+    void stopNarration();                                              // those that haven't begun
     void giveUp(const std::string& why);                               // of content that can't be played
 
     // --- the end

@@ -160,7 +160,7 @@ void NailActivityLayer::hitHammer() {
 
 void NailActivityLayer::detectObjectHit() {
     for (Rider& rider : objects_)
-        if (!gameOver && !rider.isHit && rectsCollide(rider.node->boundingBox(), hammer_->boundingBox()))
+        if (!isComplete() && !rider.isHit && rectsCollide(rider.node->boundingBox(), hammer_->boundingBox()))
             knockOpen(rider);
 }
 

@@ -115,7 +115,7 @@ void RoadCrossingActivityLayer::moveCharacter() {
 
 void RoadCrossingActivityLayer::updateTick() {
     for (Node* vehicle : DomUtils::querySelectorAll(contentNode, "vehicle")) {
-        if (gameOver || vehicle->name() == "hit" ||
+        if (isComplete() || vehicle->name() == "hit" ||
             DomUtils::spriteSrcOverlapPercentage(character_, vehicle) <= HitOverlap)
             continue;
         vehicle->setName("hit");
@@ -127,14 +127,11 @@ void RoadCrossingActivityLayer::updateTick() {
 
 // --- the end, the same for both outcomes
 
-void RoadCrossingActivityLayer::callComplete() {
-    if (std::exchange(gameOver, true)) return;
-    unschedule("roadCrossingKey");
+void RoadCrossingActivityLayer::stopPlaying() {
     character_->stopActions();
     character_->setOpacity(255);
     play(sequence(wait(0.7f), sayLetter("r", filled("animal_{0}", character_->name()))));
     addShower(contentNode, hearts.picture, {.size = 20});
-    completeActivity();
 }
 
 void RoadCrossingActivityLayer::showReplayButton() {

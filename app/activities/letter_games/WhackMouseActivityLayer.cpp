@@ -84,7 +84,7 @@ Action WhackMouseActivityLayer::hideMouse(Sprite* mouse) const {
 }
 
 void WhackMouseActivityLayer::hitMouse(Sprite* mouse) {
-    if (gameOver || mouse->name() == Hit) return;
+    if (isComplete() || mouse->name() == Hit) return;
     if (mouse->name() == Inactive) {
         if (currentScore >= WhacksPerStage) return;  // a stage that is won stays won
         playSound("negative_ding_2");
@@ -113,11 +113,9 @@ void WhackMouseActivityLayer::loadNextStage() {
     play(timeline({{0, applause()}, {StageChangeSeconds, [this] { replayActivity(); }}}));
 }
 
-void WhackMouseActivityLayer::callComplete() {
-    gameOver = true;
+void WhackMouseActivityLayer::stopPlaying() {
     play(sequence(wait(0.7f), sayLetter("m", "animal_mouse")));
     showCompleteEffect();
-    completeActivity();
 }
 
 void WhackMouseActivityLayer::showCompleteEffect() {
