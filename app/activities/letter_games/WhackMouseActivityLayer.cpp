@@ -124,7 +124,7 @@ void WhackMouseActivityLayer::showCompleteEffect() {
 }
 
 void WhackMouseActivityLayer::leave() {
-    if (ads && !ads->isLeavingByReplay) stageLevel = 1;
+    if (ads && !ads->isGoingOn) stageLevel = 1;
     LetterGameActivityLayer::leave();
 }
 
