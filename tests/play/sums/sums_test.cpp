@@ -158,6 +158,25 @@ TEST(FractionalPizzaQuiz, TheMonsterEatsItsFraction) {
                 {"quarter", "half"});
 }
 
+// One slice is a quarter, and then the monster is full.
+TEST(FractionalPizzaQuiz, TheOtherHandsSliceGoesBackToThePlate) {
+    constexpr int OtherHand = 1;
+    play::play([](Player& child) {
+        child.opensGame("FractionalPizzaQuiz", "set_id=quarter");
+        child.waits(1);
+        Node *monster = child.sees("monster"), *spare = child.seesPicture("pizza_2");
+        const engine::Point plate = spare->position();
+        child.putsDown(child.middleOf(spare), OtherHand);
+        child.movesTo(child.middleOf(monster), 0.5f, OtherHand);
+        child.drags(child.seesPicture("pizza_1"), monster);
+        hearsCount(child, 1);
+        child.lifts(OtherHand);
+        child.waits(0.5f);
+        EXPECT_LT(spare->position().distanceTo(plate), 1);
+        child.waitsForScoreboard();
+    });
+}
+
 TEST(MathsAddSubtract, TheQuestionNamesTheOperationThatIsShown) {
     playsRounds("MathsAddSubtract", [](Player& child) {
         const bool isSum = child.seesPicture("symbols/addition");
