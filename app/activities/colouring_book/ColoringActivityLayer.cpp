@@ -65,7 +65,7 @@ void ColoringActivityLayer::loadView() {
     keepSafe(this, [this] {
         if (pictureTouched) savedPictures.saveImageToDisk(currentImage.imageUri, picture);
     });
-    playSound("colouring_question_book");
+    playSound("colouring_book_question");
 }
 
 void ColoringActivityLayer::cretePageLayout() {
