@@ -43,7 +43,7 @@ void clouds(Canvas& c, int count, double lowest, double sun = -1) {
         double w = c.random(70, 120), x = c.width * (i + c.random(0.1, 0.7)) / count - w / 4;
         double y = c.height * c.random(0.03, lowest), apart = x + w / 2 - c.width * sun;
         if (std::abs(apart) < w / 2 + 45) x += apart < 0 ? -w / 2 - 45 - apart : w / 2 + 45 - apart;
-        place(c, "cloud", x, y, w, w * 0.5, {1, 1, 1});
+        place(c, "cloud", std::clamp(x, 4., c.width - w - 4), y, w, w * 0.5, {1, 1, 1});
     }
 }
 
@@ -113,7 +113,7 @@ void garden(Canvas& c) {
 // Wide open grass, for games that stand things on the ground.
 void lawn(Canvas& c) {
     sky(c);
-    sun(c, c.width * SunLeft, c.height * 0.16, c.height * 0.075);
+    sun(c, c.width * SunLeft, c.height * 0.17, c.height * 0.075);
     clouds(c, 4, 0.1, SunLeft);
     trees(c, 9, 0.43, 0.2, ink("green").mix({0.8, 0.95, 0.85}, 0.35));
     land(c, 0.4, 0.02, {0.62, 0.84, 0.5});
@@ -127,7 +127,7 @@ void lawn(Canvas& c) {
 
 void openSky(Canvas& c) {
     sky(c);
-    sun(c, c.width * SunRight, c.height * 0.2, c.height * 0.1);
+    sun(c, c.width * SunRight, c.height * 0.22, c.height * 0.1);
     clouds(c, 5, 0.62, SunRight);
     clouds(c, 4, 0.75, SunRight);
 }
