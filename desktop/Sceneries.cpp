@@ -28,7 +28,9 @@ void backdrop(Canvas& c, Ink top, Ink bottom, double until = 1) {
 constexpr double SunLeft = 0.27, SunRight = 0.73;
 
 void sun(Canvas& c, double x, double y, double r) {
-    for (double halo : {2.1, 1.6, 1.25}) {
+    constexpr double Glow = 2.1;
+    y = std::max(y, Glow * r + 3);  // or the glow would be cut off
+    for (double halo : {Glow, 1.6, 1.25}) {
         c.ellipse(x, y, r * halo, r * halo);
         c.fill({1, 0.95, 0.7}, 0.2);
     }
@@ -113,7 +115,7 @@ void garden(Canvas& c) {
 // Wide open grass, for games that stand things on the ground.
 void lawn(Canvas& c) {
     sky(c);
-    sun(c, c.width * SunLeft, c.height * 0.17, c.height * 0.075);
+    sun(c, c.width * SunLeft, c.height * 0.16, c.height * 0.075);
     clouds(c, 4, 0.1, SunLeft);
     trees(c, 9, 0.43, 0.2, ink("green").mix({0.8, 0.95, 0.85}, 0.35));
     land(c, 0.4, 0.02, {0.62, 0.84, 0.5});
@@ -127,7 +129,7 @@ void lawn(Canvas& c) {
 
 void openSky(Canvas& c) {
     sky(c);
-    sun(c, c.width * SunRight, c.height * 0.22, c.height * 0.1);
+    sun(c, c.width * SunRight, c.height * 0.2, c.height * 0.1);
     clouds(c, 5, 0.62, SunRight);
     clouds(c, 4, 0.75, SunRight);
 }
@@ -192,7 +194,7 @@ void underwater(Canvas& c) {
     }
     land(c, 0.84, 0.04, {0.9, 0.8, 0.58});
     for (int i = 0; i < 12; ++i) {
-        double x = c.random(0, c.width), h = c.height * c.random(0.12, 0.3), foot = c.height * 0.97;
+        double x = c.random(12, c.width - 18), h = c.height * c.random(0.12, 0.3), foot = c.height * 0.97;
         cairo_move_to(c.cr, x, foot);
         cairo_curve_to(c.cr, x + 14, foot - h * 0.3, x - 14, foot - h * 0.7, x + 4, foot - h);
         c.set(i % 3 ? ink("green").mix(ink("teal"), c.random(0, 1)) : ink("coral"));
