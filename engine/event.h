@@ -110,6 +110,8 @@ private:
     ~Events();
     // Nobody new hears of the fingers that are down now: they touched what has gone.
     void dropFingers();
+    // Forgets the fingers, and all listeners that belong to no node.
+    void reset();
     struct State;
     State* state_;
 };

@@ -120,7 +120,8 @@ void SuggestionListView::loadView(const Items& items) {
         listView_->append(thumb);
     }
     if (isEnabled()) {
-        // Peeks out above the screen's edge while the strip is closed. The edge itself goes on where a window is higher.
+        // Peeks out above the screen's edge while the strip is closed. The edge itself goes on where a window is
+        // higher.
         constexpr float Gap = 2;
         Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
         strip_->addChildToTop(hintBar);
@@ -169,7 +170,7 @@ void SuggestionListView::hide() {
 
 void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
     logDetail("SuggestionListView::clickHandler");
-    if (Navigator::navStack.size() > 1) Navigator::popNavStack();
+    if (Navigator::navStack().size() > 1) Navigator::popNavStack();
     const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
                                      {"sourceQuizName", key_},
                                      {"targetQuizName", item.targetQuizName}};
