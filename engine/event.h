@@ -101,6 +101,7 @@ public:
     bool isClaimedWithin(const Node* container, int finger) const;  // by a node inside it
     // Fingers that are down now are forgotten; their listeners hear `cancelled`.
     void cancelTouches();
+    void reset();  // forgets all listeners that belong to no node, too
 
 private:
     friend class Listener;
@@ -110,8 +111,6 @@ private:
     ~Events();
     // Nobody new hears of the fingers that are down now: they touched what has gone.
     void dropFingers();
-    // Forgets the fingers, and all listeners that belong to no node.
-    void reset();
     struct State;
     State* state_;
 };

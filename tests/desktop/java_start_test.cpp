@@ -127,7 +127,7 @@ void playsTwice() {
         EXPECT_EQ(Navigator::navStack().size(), 1u);
         EXPECT_FALSE(AudioManager::getInstance()->isMusicEnabled());
         EXPECT_EQ(QuizManager::getInstance()->getQuizEarnedStars("HopQuiz"), 2);
-        EXPECT_EQ(ResourceLoader::getLangNameFromType(deviceLanguage()), "fr");
+        EXPECT_EQ(ResourceLoader::getInstance()->getLocString("quiztitle_balloons"), "Ballons");
     });
     EXPECT_FALSE(hasLeftOvers);
 }
@@ -139,5 +139,5 @@ TEST(JavaSide, TheAppEndsInTheBackgroundAndStartsAnewInTheSameProcess) {
     GTEST_SKIP() << "the VM handles faults that the address checker takes for errors";
 #endif
     GTEST_FLAG_SET(death_test_style, "threadsafe");  // a process of its own, for its Java VM
-    EXPECT_EXIT((playsTwice(), std::_Exit(HasFailure())), testing::ExitedWithCode(0), "");
+    EXPECT_EXIT((playsTwice(), std::exit(HasFailure())), testing::ExitedWithCode(0), "");
 }

@@ -120,8 +120,7 @@ void SuggestionListView::loadView(const Items& items) {
         listView_->append(thumb);
     }
     if (isEnabled()) {
-        // Peeks out above the screen's edge while the strip is closed. The edge itself goes on where a window is
-        // higher.
+        // Peeks out above the screen's edge while the strip is closed. The edge itself goes on where a window is higher.
         constexpr float Gap = 2;
         Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
         strip_->addChildToTop(hintBar);
