@@ -348,6 +348,14 @@ void Events::dropFingers() {
     state_->lastTap.hasMissed = true;
 }
 
+void Events::reset() {
+    cancelTouches();
+    std::vector<Ref<Listener>> listeners = state_->keys;
+    for (const auto& [name, heard] : state_->named)
+        std::ranges::copy_if(heard, std::back_inserter(listeners), [](const auto& each) { return !each->node_; });
+    for (const auto& listener : listeners) listener->remove();
+}
+
 void Events::cancelTouches() {
     state_->lastTap = {};
     Touches touches;

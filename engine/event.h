@@ -101,6 +101,7 @@ public:
     bool isClaimedWithin(const Node* container, int finger) const;  // by a node inside it
     // Fingers that are down now are forgotten; their listeners hear `cancelled`.
     void cancelTouches();
+    void reset();  // forgets all listeners that belong to no node, too
 
 private:
     friend class Listener;

@@ -215,7 +215,7 @@ void Stage::reset() {
     http().cancelAll();
     state_->quitting = false;
     state_->paused = state_->inBackground = false;
-    events().cancelTouches();
+    events().reset();
     schedule().forgetEnded();
     drainReleasePool();
 }

@@ -38,10 +38,7 @@ void Splash1Scene::createInterstitialAd() {
 }
 
 void Splash1Scene::leave() {
-    if (interstitialAd_) {
-        interstitialAd_->show();
-        interstitialAd_->hide();
-    }
+    if (interstitialAd_) interstitialAd_->show();  // over the home page, until it is closed
     BaseScene::leave();
 }
 

@@ -169,7 +169,7 @@ void SuggestionListView::hide() {
 
 void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
     logDetail("SuggestionListView::clickHandler");
-    if (Navigator::navStack.size() > 1) Navigator::popNavStack();
+    if (Navigator::navStack().size() > 1) Navigator::popNavStack();
     const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
                                      {"sourceQuizName", key_},
                                      {"targetQuizName", item.targetQuizName}};
