@@ -6,7 +6,6 @@
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/PageControllers.h"
 #include "page/HomePageLayerController.h"
-#include "platform/WhAd.h"
 #include "quiz/framework/QuizFactory.h"
 #include "services/ConfigurationBase.h"
 
@@ -53,19 +52,7 @@ void HomePageLayer::dispose() {
 }
 
 void HomePageLayer::createPanelAd() {
-    if (panelAd_ || !config()->hasPlatformPanelAdSupport()) return;
-    panelAd_ = WhAd::create("WHAdId_HomePage_Panel");
-    add(panelAd_, Topmost);
-}
-
-void HomePageLayer::showPanelAd() {
-    if (panelAd_) panelAd_->show();
-}
-
-void HomePageLayer::disposePanelAd() {
-    if (!panelAd_) return;
-    panelAd_->hide();
-    std::exchange(panelAd_, nullptr)->remove();
+    if (!panelAd_ && config()->hasPlatformPanelAdSupport()) panelAd_.create(this, "WHAdId_HomePage_Panel");
 }
 
 }  // namespace WhApp::Page

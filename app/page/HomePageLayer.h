@@ -3,10 +3,7 @@
 
 #include "common/BaseLayer.h"
 #include "controls/ui/ControllerBase.h"
-
-namespace WhApp::Common {
-class WhAd;
-}
+#include "platform/WhAd.h"
 
 namespace WhApp::Page {
 
@@ -18,12 +15,12 @@ public:
     void onEnter() override;
 
     void createPanelAd();
-    void showPanelAd();
-    void disposePanelAd();
+    void showPanelAd() { panelAd_.show(); }
+    void disposePanelAd() { panelAd_.dispose(); }
 
 private:
     std::unique_ptr<ControllerBase> controller_;
-    Ref<WhAd> panelAd_;
+    AdSlot panelAd_;
 };
 
 }  // namespace WhApp::Page

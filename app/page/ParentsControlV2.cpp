@@ -8,7 +8,6 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
 #include "controls/ui/DomUtils.h"
-#include "platform/WhAd.h"
 #include "services/ConfigurationBase.h"
 #include "services/ResourceLoader.h"
 
@@ -86,23 +85,11 @@ void ParentsControlV2::onEnter() {
 }
 
 void ParentsControlV2::createPanelAd() {
-    if (panelAd_ || !config()->hasPlatformPanelAdSupport()) return;
-    panelAd_ = WhAd::create("WHAdId_ParentsControl_Panel");
-    add(panelAd_, Topmost);
-}
-
-void ParentsControlV2::showPanelAd() {
-    if (panelAd_) panelAd_->show();
-}
-
-void ParentsControlV2::disposePanelAd() {
-    if (!panelAd_) return;
-    panelAd_->hide();
-    std::exchange(panelAd_, nullptr)->remove();
+    if (!panelAd_ && config()->hasPlatformPanelAdSupport()) panelAd_.create(this, "WHAdId_ParentsControl_Panel");
 }
 
 void ParentsControlV2::leave() {
-    if (panelAd_) panelAd_->hide();
+    disposePanelAd();
     Utilities::showInAppRateusDialog();
     ParentsControl::leave();
 }

@@ -4,10 +4,8 @@
 
 #include "controls/dialogs/ParentsControl.h"
 #include "page/WhTabWidget.h"
+#include "platform/WhAd.h"
 
-namespace WhApp::Common {
-class WhAd;
-}
 namespace WhApp::Quiz {
 struct ProgressGraphSchema;
 }
@@ -37,8 +35,8 @@ public:
     WhTabWidget* getTabWidget() const { return tabWidget_; }
 
     void createPanelAd();
-    void showPanelAd();
-    void disposePanelAd();
+    void showPanelAd() { panelAd_.show(); }
+    void disposePanelAd() { panelAd_.dispose(); }
 
     // --- the page's parts
     std::vector<WhTabItemSchema> getMainTabViewItemsData();
@@ -71,7 +69,7 @@ private:
     using ParentsControl::show;
 
     WhTabWidget* tabWidget_ = nullptr;
-    WhAd* panelAd_ = nullptr;
+    AdSlot panelAd_;
 };
 
 }  // namespace WhApp::Controls

@@ -13,16 +13,16 @@ JniAdCallbacks::Handler tellPages(int status) {
     };
 }
 
-// These wait until the page shows them.
-bool isFullScreen(const std::string& adType) {
-    return adType == "interstitial" || adType == "exitinterstitial" || adType == "video" || adType == "exitvideo";
-}
-
 }  // namespace
 
+bool AdRotatorCore::isFullScreen() const {
+    const std::string& type = units_[index_].adType;
+    return type == "interstitial" || type == "exitinterstitial" || type == "video" || type == "exitvideo";
+}
+
 bool AdRotatorCore::createAd() {
+    if (loader_ || index_ >= units_.size()) return false;
     logDetail("WhLog::AdRotatorCore::createAd");
-    if (index_ >= units_.size()) return false;
     AdsCoreSchema& unit = units_[index_];
     logDetail("Provider: " + unit.provider + ", AdUnitId: " + unit.adUnitId + ", WhAdId: " + unit.adId);
     void* made = BigFactory::getInstance()->createCustomFn("create::adsloader", &unit);
@@ -50,6 +50,7 @@ bool AdRotatorCore::dispose() {
     logDetail("WhLog::AdRotatorCore::dispose");
     if (!loader_) return false;
     hide();
+    loader_->setAdEventCallbacks({});
     loader_->dispose();
     loader_ = nullptr;
     return true;
@@ -68,7 +69,7 @@ void AdRotatorCore::retry() {
     dispose();
     ++index_;
     createAd();
-    if (!isFullScreen(units_[index_].adType)) show();
+    if (!isFullScreen()) show();  // the others wait until the page shows them
     AdsManager::getInstance()->setRetryFlag(false);
 }
 

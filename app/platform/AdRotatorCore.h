@@ -17,11 +17,13 @@ public:
     AdRotatorCore(const AdRotatorCore&) = delete;
     AdRotatorCore& operator=(const AdRotatorCore&) = delete;
 
-    bool createAd();
+    bool createAd();  // unless it runs
     bool show();
     bool hide();
     bool isLoaded() const { return loader_ && loader_->isLoaded(); }
     bool dispose();
+    bool isFullScreen() const;
+    bool isUp() const { return loader_ && loader_->isUp(); }
 
 private:
     void onError(const std::string& adId);

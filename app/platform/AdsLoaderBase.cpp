@@ -1,6 +1,7 @@
 #include "platform/AdsLoaderBase.h"
 
 #include "common/AppManager.h"
+#include "platform/AdsManager.h"
 #include "platform/WhAd.h"
 
 namespace WhApp::Common {
@@ -11,24 +12,29 @@ void AdsLoaderBase::report(JniAdCallbacks::Handler JniAdCallbacks::*handler) {
     if (heard) heard(unit_.adId);
 }
 
+void AdsLoaderBase::end(JniAdCallbacks::Handler JniAdCallbacks::*handler) {
+    const Ref<AdsLoaderBase> alive = this;
+    isUp_ = false;
+    AdsManager::getInstance()->adEnded();
+    report(handler);
+}
+
 void AdsLoaderBase::onLoaded() {
     loaded_ = true;
     report(&JniAdCallbacks::onLoaded);
 }
 
 void AdsLoaderBase::onComplete() {
-    const Ref<AdsLoaderBase> alive = this;
-    if (unit_.adId == "WHAdId_Interstitial_ExitApp")
-        AppManager::get()->exitInterstitialAd = nullptr;
-    else
-        report(&JniAdCallbacks::onComplete);
+    if (unit_.adId != "WHAdId_Interstitial_ExitApp") return end(&JniAdCallbacks::onComplete);
+    isUp_ = false;
+    AppManager::get()->exitInterstitialAd = nullptr;
 }
 
 void AdsLoaderBase::onCancel() {
-    report(&JniAdCallbacks::onCancelled);
+    end(&JniAdCallbacks::onCancelled);
 }
 void AdsLoaderBase::onError() {
-    report(&JniAdCallbacks::onError);
+    end(&JniAdCallbacks::onError);
 }
 
 }  // namespace WhApp::Common

@@ -11,10 +11,17 @@ public:
     explicit AdsLoaderBase(const AdsCoreSchema& unit) : unit_(unit) {}
 
     bool createAd() { return createImpl(); }
-    bool show() { return showImpl(); }
-    bool hide() { return hideImpl(); }
+    bool show() {
+        isUp_ = true;
+        return showImpl();
+    }
+    bool hide() {
+        isUp_ = false;
+        return hideImpl();
+    }
     bool dispose() { return disposeImpl(); }
     virtual bool isLoaded() const { return loaded_; }
+    bool isUp() const { return isUp_; }  // shown, and neither hidden nor over
     void setAdEventCallbacks(JniAdCallbacks callbacks) { callbacks_ = std::move(callbacks); }
 
     // The network's reports.
@@ -33,9 +40,11 @@ protected:
 
 private:
     void report(JniAdCallbacks::Handler JniAdCallbacks::*handler);
+    void end(JniAdCallbacks::Handler JniAdCallbacks::*handler);
 
     JniAdCallbacks callbacks_;
     bool loaded_ = false;  // also after the ad was shown
+    bool isUp_ = false;
 };
 
 }  // namespace WhApp::Common

@@ -131,7 +131,7 @@ bool AdsManager::createAd(const std::string& adId) {
         if (units.empty()) return false;
         Slot& slot = slots_[adId];
         slot.rotator = std::make_unique<AdRotatorCore>(std::move(units));
-        slot.rotator->createAd();
+        if (!stayingAd_ || !slot.rotator->isFullScreen()) slot.rotator->createAd();
     }
     ++slots_[adId].users;
     return true;
@@ -141,8 +141,20 @@ bool AdsManager::disposeAd(const std::string& adId) {
     logDetail("WhLog::AdsManager::disposeAd");
     const auto slot = slots_.find(adId);
     if (slot == slots_.end()) return false;
-    if (--slot->second.users <= 0) slots_.erase(slot);
+    if (--slot->second.users > 0) return true;
+    std::unique_ptr<AdRotatorCore> ad = std::move(slot->second.rotator);
+    slots_.erase(slot);
+    if (ad->isFullScreen() && ad->isUp()) stayingAd_ = std::move(ad);
     return true;
+}
+
+void AdsManager::adEnded() {
+    if (stayingAd_ && !stayingAd_->isUp()) endStayingAd();
+}
+
+void AdsManager::endStayingAd() {
+    stayingAd_ = nullptr;
+    for (auto& [adId, slot] : slots_) slot.rotator->createAd();
 }
 
 bool AdsManager::showAd(const std::string& adId) {
@@ -150,6 +162,7 @@ bool AdsManager::showAd(const std::string& adId) {
     AdRotatorCore* ad = rotator(adId);
     if (!ad) return false;
     if (loadedAdHandle_) lastInterstitialDisplayTime_ = ticks();
+    if (stayingAd_ && ad->isFullScreen()) endStayingAd();
     ad->show();
     return true;
 }

@@ -35,11 +35,14 @@ public:
 
     // Starts the slot, or joins those who use it already: a page makes its ads while the page before it
     // still has its own. The slot ends when as many have disposed it. False when it isn't configured.
+    // A full-screen ad that is up stays over the page that follows, until it is over or another one is shown. The next
+    // one is started then.
     bool createAd(const std::string& adId);
     bool disposeAd(const std::string& adId);
     bool showAd(const std::string& adId);
     bool hideAd(const std::string& adId);
     bool isLoaded(const std::string& adId) const;
+    void adEnded();  // one was closed or has failed
 
     // The page's full-screen ad.
     void setLoadedAdHandle(WhAd* ad);
@@ -60,6 +63,7 @@ private:
     friend Singleton;
     AdsManager();
     AdRotatorCore* rotator(const std::string& adId) const;
+    void endStayingAd();
 
     struct Slot {
         std::unique_ptr<AdRotatorCore> rotator;
@@ -71,6 +75,7 @@ private:
     std::shared_ptr<const AdsMap> adsMap_;
     Ref<Promise> refresh_;  // of the server's copy
     std::map<std::string, Slot> slots_;
+    std::unique_ptr<AdRotatorCore> stayingAd_;  // its page has gone
 };
 
 }  // namespace WhApp::Common

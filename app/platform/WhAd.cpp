@@ -53,4 +53,20 @@ bool WhAd::isLoaded() const {
     return AdsManager::getInstance()->isLoaded(adId_);
 }
 
+void AdSlot::create(Node* page, std::string_view adId) {
+    if (ad_) ad_->remove();
+    ad_ = WhAd::create(std::string(adId));
+    page->add(ad_, Node::Topmost);
+}
+
+void AdSlot::show() const {
+    if (ad_) ad_->show();
+}
+
+void AdSlot::dispose() {
+    if (!ad_) return;
+    ad_->hide();
+    std::exchange(ad_, nullptr)->remove();
+}
+
 }  // namespace WhApp::Common

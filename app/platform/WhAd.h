@@ -1,4 +1,5 @@
-// An ad slot on a page. Making it starts the slot's ad, and the slot goes with the node.
+// An ad on a page. Making it starts its slot, which goes with the node: only a full-screen ad stays up until it is
+// closed.
 #pragma once
 
 #include "common/GlobalEventHub.h"
@@ -28,6 +29,19 @@ private:
     std::string adId_;
     bool isRunning_ = false;
     std::vector<GlobalEventHub::Handle> eventHandles_;
+};
+
+// Where a page keeps one of its ads. It may be empty.
+class AdSlot {
+public:
+    void create(Node* page, std::string_view adId);  // in place of the one before
+    void show() const;
+    void dispose();
+    explicit operator bool() const { return ad_; }
+    WhAd* operator->() const { return ad_; }
+
+private:
+    Ref<WhAd> ad_;
 };
 
 }  // namespace WhApp::Common

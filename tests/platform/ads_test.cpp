@@ -162,7 +162,7 @@ TEST_F(AdsTest, theExitAdOutlivesTheHomePage) {
     EXPECT_NE(stage().scene(), home);
     EXPECT_FALSE(stage().isQuitting());
     EXPECT_THAT(said, ElementsAre("full1 made", "full1 shown"));
-    app().exitInterstitialAd->dispose();
+    loader->onCancel();
     app().exitInterstitialAd = nullptr;
 }
 

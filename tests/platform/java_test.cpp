@@ -1,8 +1,13 @@
 #include "engine/java.h"
+#include "activities/framework/ActivityAds.h"
+#include "common/BigFactory.h"
 #include "desktop/JavaSide.h"
 #include "fixture.h"
+#include "platform/AdsLoader.h"
+#include "platform/AdsManager.h"
 #include "platform/PlatformInterop.h"
 #include "platform/UIInterop.h"
+#include "quiz/framework/session/QuizController.h"
 
 namespace {
 
@@ -100,6 +105,57 @@ TEST_F(JavaSideTest, adsGoThroughTheirHelper) {
     EXPECT_EQ(asked(),
               "banner dispose First_Top\nbanner unit1 Second_Top false 320 50\nbanner load Second_Top\n"
               "banner dispose Second_Top");
+}
+
+TEST_F(JavaSideTest, aFullScreenAdStaysUpOverTheNextPageUntilItIsClosed) {
+    struct : TestConfiguration {
+        bool hasActivityFullscreenAdSupport() override { return true; }
+    } withAds;
+    app().setConfigInstance(&withAds);
+    const std::string package = files().package(), folder = files().writable() + "full_screen_ads/";
+    files().makeFolder(folder + "ads");
+    files().write(folder + "ads/QuizAdsInfo.xlf", R"(<xliff><app><platform id="android">
+        <ad-unit id="WHAdId_Activity_Interstitial"><ad><Id>1</Id><provider>admob</provider><type>interstitial</type></ad></ad-unit>
+        <ad-unit id="WHAdId_Interstitial_Gamepage"><ad><Id>2</Id><provider>admob</provider><type>interstitial</type></ad></ad-unit>
+        </platform></app></xliff>)");
+    files().setPackage(folder);
+    AdsManager::getInstance()->load();
+    BigFactory::getInstance()->registerWithCustomFactory("create::adsloader", AdsLoader::injectCreateDependency);
+    constexpr std::string_view Helper = "com/wrenhollow/admobadhelper/AdmobInterstitialAdHelper";
+    java::callStatic(Helper, "start");
+    const auto open = [](Node* page) {
+        Scene* scene = Scene::create();
+        scene->add(page);
+        stage().replaceScene(scene);
+        stage().step();
+    };
+    const std::string ofActivity = "WHAdId_Activity_Interstitial", ofQuiz = "WHAdId_Interstitial_Gamepage";
+
+    auto* activity = make<ActivityCommon::ActivityAds>();
+    open(activity);
+    activity->makeInterstitialDue();
+    auto* quiz = make<Quiz::QuizController>("");
+    open(quiz);
+    quiz->createInterstitialAd();
+    EXPECT_EQ(asked(), "full screen 1 " + ofActivity + "\nfull screen load " + ofActivity);
+    java::callStatic(Helper, "close");
+    stage().step();
+    EXPECT_EQ(asked(),
+              "full screen hide " + ofActivity + "\nfull screen dispose " + ofActivity + "\nfull screen 2 " + ofQuiz);
+
+    quiz->showInterstitialAd();
+    activity = make<ActivityCommon::ActivityAds>();
+    open(activity);
+    EXPECT_EQ(asked(), "full screen load " + ofQuiz);
+    activity->makeInterstitialDue();  // nobody has closed the other one
+    open(Node::create());
+    EXPECT_EQ(asked(), "full screen hide " + ofQuiz + "\nfull screen dispose " + ofQuiz + "\nfull screen 1 " +
+                           ofActivity + "\nfull screen load " + ofActivity);
+    java::callStatic(Helper, "close");
+    stage().step();
+    app().setConfigInstance(&configuration);
+    files().setPackage(package);
+    files().remove(folder);
 }
 
 }  // namespace

@@ -88,6 +88,21 @@ TEST(Stickers, TheOneOnTheBoardIsKeptHoweverTheChildLeaves) {
     }
 }
 
+TEST(Stickers, ThoseFromBeforeThereWasAnAlbumAreInIt) {
+    play::Tablet tablet;
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        QuizManager::getInstance()->onStickerEarned({.sticker = "sticker_bird_set0_parrot"});
+        child.killsTheApp();
+    });
+    tablet.play([](Player& child) {
+        child.waitsForHome();
+        child.taps("sticker");
+        child.waitsFor<StickerBoard2Layer>();
+        EXPECT_TRUE(child.seesPicture("parrot"));
+    });
+}
+
 TEST(Stickers, TheStoryEarnsEveryOneAndAllPagesShowThem) {
     play::playOnBothFrames([](Player& child) {
         child.waitsForHome();

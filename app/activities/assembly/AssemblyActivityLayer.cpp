@@ -29,7 +29,7 @@ bool AssemblyActivityLayer::loadSet(const std::string& path) {
     return set != nullptr;
 }
 
-void AssemblyActivityLayer::loadBackGround(std::string_view fallback) {
+void AssemblyActivityLayer::loadSetBackground(std::string_view fallback) {
     const bool hasItsOwn = !vehicleSet.background.empty() && Sprite::create(vehicleSet.background);
     loadBackground(hasItsOwn ? vehicleSet.background : fallback);
 }

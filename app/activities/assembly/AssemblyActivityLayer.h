@@ -3,7 +3,7 @@
 // when the thing is whole:
 //
 //     if (!loadSet(path)) return;
-//     loadBackGround(fallback);
+//     loadSetBackground(fallback);
 //     loadVehicleParts({.slots = {left, right}}, {Color3::White, 0.5f});
 #pragma once
 
@@ -29,7 +29,7 @@ protected:
 
     // Reads `vehicleSet`. Of a file that is broken the log tells, the answer is false, and the child goes back.
     bool loadSet(const std::string& path);
-    void loadBackGround(std::string_view fallback);  // for a set without a picture of its own
+    void loadSetBackground(std::string_view fallback);  // for a set without a picture of its own
     // A shadow or fixed part has its "objectId" as selector, a loose one "peg_" before it.
     void loadVehicleParts(Tray tray, Silhouette silhouette);
 

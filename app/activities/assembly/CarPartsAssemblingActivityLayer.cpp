@@ -77,7 +77,7 @@ void CarPartsAssemblingActivityLayer::incrementIndex() const {
 void CarPartsAssemblingActivityLayer::loadView() {
     // A broken set is passed over, or every visit would end at it.
     if (!loadSet(filled(cars_.setFile, cars_.setNumbers[getCurrentSetIndex()]))) return incrementIndex();
-    loadBackGround(UsualBackground);
+    loadSetBackground(UsualBackground);
     if (!vehicleSet.flag.empty())
         addPicture(contentNode, vehicleSet.flag, {vehicleSet.flagX, vehicleSet.flagY - FlagRise}, 1, "flag")
             ->setOpacity(0);

@@ -41,7 +41,7 @@ void ShipPartsAssemblingActivityLayer::loadView() {
         part.dropAudioFile = clip("drop");
         part.scale = 1;
     }
-    loadBackGround(asset("backgrouds/background_1.png"));
+    loadSetBackground(asset("backgrouds/background_1.png"));
     loadVehicleParts(loadStrip(), {.color = Color3::Black, .alpha = 0.3f});
     // Without the letter's sound, which "ship" doesn't begin with.
     play(sequence(wait(IntroDelay), sayInTurn({"alphabet_s", "word_basics_ship", "ship_game_narration"}, WordSeconds)));

@@ -13,7 +13,8 @@ constexpr float OnTheGround = 10;  // below a car's middle
 constexpr float CoinGap = 5;
 constexpr float PassingFrom = 280, PassingTo = 310;  // ahead of the child's car
 
-// Each box counts as centred on its corner, so a small thing hits only once it is well under the car.
+// Each box counts as centred on its corner, so a small thing hits only once it is well under the car, and for as long
+// after it has gone by.
 bool rectsCollide(Rect a, Rect b) {
     return std::abs(a.x - b.x) <= (a.width + b.width) / 2 && std::abs(a.y - b.y) <= (a.height + b.height) / 2;
 }

@@ -23,7 +23,7 @@ DrillLayer::DrillLayer(const ActivitySettings& settings, const Url& uri, std::st
     if (!variant.empty()) context_ = filled("{0}_{1}", context_, variant);
 }
 
-void DrillLayer::loadBackGround(std::string_view scenery) {
+void DrillLayer::addScenery(std::string_view scenery) {
     Sprite* background = Sprite::solid(visibleSize, Utilities::parseHexColor(colorSet.background));
     background->setPosition(visibleSize.center());
     contentNode->add(background, backgroundZOrder);

@@ -18,7 +18,7 @@ protected:
     // The variant, if there is one, is named in the reports.
     DrillLayer(const ActivitySettings& settings, const Url& uri, std::string_view variant = {});
 
-    void loadBackGround(std::string_view scenery);
+    void addScenery(std::string_view scenery);
     void addProgressBar(unsigned count, std::string_view itemImage, std::string_view backgroundImage = {});
     static std::vector<Point> placesInRow(float heightShare, float width, int count);  // centred on the screen
     Color3 getRandomFactorItemBgColor() const;

@@ -1,9 +1,7 @@
 #include "activities/framework/ActivityAds.h"
 
 #include "common/AppManager.h"
-#include "common/GlobalEventHub.h"
 #include "platform/AdsManager.h"
-#include "platform/WhAd.h"
 #include "services/ConfigurationBase.h"
 
 namespace WhApp::ActivityCommon {
@@ -15,23 +13,18 @@ ActivityAds::ActivityAds(int* exitCounter)
          [this] { setInterstitialAdThresholdTimePassed(); });
 }
 
-ActivityAds::~ActivityAds() = default;
-
 bool ActivityAds::hasEnoughExits() const {
     return exitCounter_ && *exitCounter_ >= config()->getActivityFullscreenAdThresholdStage();
 }
 
 void ActivityAds::createAds() {
     if (!AppManager::isUserFirstAdReady()) return;
-    if (!bannerAd_) {
-        bannerAd_ = WhAd::create(bannerAdId);
-        add(bannerAd_);
-    }
+    if (!bannerAd_) bannerAd_.create(this, bannerAdId);
     if (hasEnoughExits() && (!isDue_ || !interstitialAd_)) makeInterstitialDue();  // it loads while the child plays
 }
 
 void ActivityAds::showAds() {
-    if (bannerAd_ && AppManager::isUserFirstAdReady()) bannerAd_->show();
+    if (AppManager::isUserFirstAdReady()) bannerAd_.show();
 }
 
 void ActivityAds::useRefreshedBanner(std::string_view preferredAdId) {
@@ -42,8 +35,7 @@ void ActivityAds::useRefreshedBanner(std::string_view preferredAdId) {
 
 void ActivityAds::refreshAds() {
     if (!bannerAd_) return;
-    bannerAd_->hide();
-    std::exchange(bannerAd_, nullptr)->remove();
+    bannerAd_.dispose();
     createAds();
     showAds();
 }
@@ -56,10 +48,7 @@ void ActivityAds::makeInterstitialDue() {
 }
 
 void ActivityAds::createInterstitialAd() {
-    if (!AppManager::isUserFirstAdReady()) return;
-    if (interstitialAd_) interstitialAd_->remove();
-    interstitialAd_ = WhAd::create(interstitialAdId);
-    add(interstitialAd_, Topmost);
+    if (AppManager::isUserFirstAdReady()) interstitialAd_.create(this, interstitialAdId);
 }
 
 void ActivityAds::interstitialAdStatusChangedHandler() {
@@ -77,24 +66,20 @@ void ActivityAds::showInterstitialAd() {
         createInterstitialAd();
         interstitialAdStatusChangedHandler();
     } else if (interstitialAd_) {
-        interstitialAd_->show();
+        interstitialAd_.show();
         if (exitCounter_) *exitCounter_ = 0;
     }
 }
 
 void ActivityAds::disposeAds() {
-    for (Ref<WhAd>* ad : {&bannerAd_, &interstitialAd_}) {
-        if (!*ad) continue;
-        (*ad)->hide();
-        std::exchange(*ad, nullptr)->remove();
-    }
+    bannerAd_.dispose();
+    interstitialAd_.dispose();
 }
 
 void ActivityAds::leave() {
     if (exitCounter_) ++*exitCounter_;
-    // The full-screen ad stays up over the page that follows; only the banner goes with this one.
-    if (isDue_ && !isLeavingByReplay) showInterstitialAd();
-    if (bannerAd_) bannerAd_->hide();
+    if (isDue_ && !isGoingOn) showInterstitialAd();  // it stays up over the page that follows
+    bannerAd_.dispose();
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -2,11 +2,7 @@
 // the page, or else after so many visits. No ad is made in the first minutes of a new user.
 #pragma once
 
-#include "common/WhApp.h"
-
-namespace WhApp::Common {
-class WhAd;
-}
+#include "platform/WhAd.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -14,12 +10,11 @@ class ActivityAds : public Node {
 public:
     // `exitCounter` outlives the page and counts its visits since the last full-screen ad; null: it goes by time.
     explicit ActivityAds(int* exitCounter = nullptr);
-    ~ActivityAds() override;
     void leave() override;
 
     std::string bannerAdId = "WHAdId_Activity_Top";
     std::string interstitialAdId = "WHAdId_Activity_Interstitial";
-    bool isLeavingByReplay = false;  // no full-screen ad then
+    bool isGoingOn = false;  // by a replay or to the next story: no full-screen ad then
 
     void createAds();
     void showAds();
@@ -36,7 +31,7 @@ private:
     void setInterstitialAdThresholdTimePassed() { makeInterstitialDue(); }
     void interstitialAdStatusChangedHandler();
 
-    Ref<WhAd> bannerAd_, interstitialAd_;
+    AdSlot bannerAd_, interstitialAd_;
     int* exitCounter_;
     bool fullscreenAdEnabled_, isDue_ = false;
     int interstitialStatus_ = -1;  // 1 loaded, 0 shown to its end, -1 cancelled or failed

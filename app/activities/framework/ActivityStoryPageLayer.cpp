@@ -149,7 +149,7 @@ void ActivityStoryPageLayer::logPage() const {
 }
 
 void ActivityStoryPageLayer::playNextStory() {
-    ads_->isLeavingByReplay = true;
+    ads_->isGoingOn = true;
     navigateToUri("");
 }
 

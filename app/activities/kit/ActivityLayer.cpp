@@ -73,7 +73,7 @@ void ActivityLayer::leave() {
 // --- the screen
 
 void ActivityLayer::clearScreen() {
-    for (const NarationAudioSchema& clip : std::exchange(narration_, {})) unschedule(clip.audioId);
+    stopNarration();
     contentNode->stopActions();
     contentNode->unscheduleAll();
     contentNode->removeChildren();
@@ -145,11 +145,21 @@ void ActivityLayer::narrate() {
     scheduleNarationAudios(sceneData->narationAudios);
 }
 
+void ActivityLayer::stopNarration() {
+    for (const NarationAudioSchema& clip : std::exchange(narration_, {})) unschedule(clip.audioId);
+}
+
 void ActivityLayer::giveUp(const std::string& why) {
     stopActions();
     unscheduleAll();
     clearScreen();
     leadBack(this, why.empty() ? why : activityName + " can't be played: " + why);
+}
+
+bool ActivityLayer::sceneHas(const std::vector<std::string_view>& selectors) {
+    const auto lacking = std::ranges::find_if(selectors, [this](std::string_view name) { return !node(name); });
+    if (lacking != selectors.end()) giveUp(filled("{0} has no \"{1}\"", sceneJsonPath, *lacking));
+    return lacking == selectors.end();
 }
 
 // --- the end
@@ -167,9 +177,9 @@ void ActivityLayer::showReplayButton() {
 Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point at) {
     if (replayButton_) replayButton_->remove();
     Sprite* replay = createPulsingButton(
-        look.picture, "replayButton", [this] { replayActivity(); }, look.kind == look.Spinning);
+        look.picture, "replayButton", [this] { replayActivity(); }, look.spins);
     replayButton_ = replay;
-    const std::string next = look.kind == look.WithNext ? AppManager::get()->getNextPageUri(activityName) : "";
+    const std::string next = look.hasNext ? AppManager::get()->getNextPageUri(activityName) : "";
     if (!next.empty()) {
         const Size size = replay->contentSize();
         div* bar = div::create({2 * size.width + 10, size.height});

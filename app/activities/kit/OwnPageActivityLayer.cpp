@@ -80,7 +80,7 @@ bool OwnPageActivityLayer::isLastPlay() const {
 }
 
 void OwnPageActivityLayer::reloadPage() {
-    ads->isLeavingByReplay = true;
+    ads->isGoingOn = true;
     Navigator::reloadCurrentPage();
 }
 

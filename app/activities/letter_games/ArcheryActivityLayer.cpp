@@ -188,7 +188,7 @@ void ArcheryActivityLayer::detectCollision() {
     const auto hit = std::ranges::find_if(targets_, [this](const Sprite* fruit) {
         return DomUtils::spriteSrcOverlapPercentage(currentArrow_, fruit) >= HitOverlap;
     });
-    if (gameOver || hit == targets_.end()) return;
+    if (hit == targets_.end()) return;
     Sprite* fruit = *hit;
     targets_.erase(hit);
     if (targets_.empty() && stageIndex_ == LastStage) loadMoreTargets();
@@ -218,11 +218,8 @@ void ArcheryActivityLayer::targetFallingAnimation(Sprite* fruit, bool isBullseye
 void ArcheryActivityLayer::reloadArrow(bool hasHit, bool isBullseye) {
     const bool isLast = stageIndex_ == LastStage;
     currentArrow_->stopActions();
-    if (targets_.empty()) {
-        score(PointsPerSpareArrow * arrowsRemaining_);
-        return winStage();
-    }
-    if (arrowsRemaining_ == 0) return isLast && currentScore > 0 ? winStage() : showFailureEffect();
+    if (targets_.empty()) score(PointsPerSpareArrow * arrowsRemaining_);
+    if (targets_.empty() || arrowsRemaining_ == 0) return callComplete();
 
     currentArrow_->setPosition(0.15f * visibleSize.width, currentArrow_->position().y);
     moveArrow();
@@ -240,6 +237,12 @@ void ArcheryActivityLayer::score(int points) {
 }
 
 // --- the end of a stage
+
+// The page goes on by itself, to the next stage or home.
+void ArcheryActivityLayer::showReplayButton() {
+    const bool hasWon = targets_.empty() || (stageIndex_ == LastStage && currentScore > 0);
+    hasWon ? winStage() : showFailureEffect();
+}
 
 void ArcheryActivityLayer::winStage() {
     reportContext(EventType::ActivityComplete, filled("archery_activity_stage_{0}_complete", stageIndex_));
@@ -270,7 +273,6 @@ void ArcheryActivityLayer::showFailureEffect() {
 }
 
 void ArcheryActivityLayer::fadeInEndScreen(std::string_view picture) {
-    gameOver = true;
     Sprite* screen = addPictureInCenter(contentNode, picture, EndScreenZ);
     screen->setOpacity(0);
     screen->run(fadeIn(2));

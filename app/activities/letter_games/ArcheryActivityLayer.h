@@ -24,6 +24,7 @@ private:
     void reloadArrow(bool hasHit, bool isBullseye);
     void score(int points);
 
+    void showReplayButton() override;
     void winStage();
     void showSuccessfullEffect();
     void showFailureEffect();

@@ -97,7 +97,7 @@ void BasketballActivityLayer::processBallShoot() {
     unschedule(collisionCheckKey);
     ball_->setZ(BallZ);
     if (!std::exchange(isBasketHit_, false)) {
-        if (spareBalls_.empty()) return completeActivity();
+        if (spareBalls_.empty()) return callComplete();
         spareBalls_.back()->remove();
         spareBalls_.pop_back();
     }

@@ -82,7 +82,6 @@ void KittenPlayActivityLayer::animateKitten() {
 }
 
 void KittenPlayActivityLayer::createBall() {
-    if (lives() == 0) return showCompleteEffect();
     const Point ballHome{goalCentre_.x, sizeOf(asset("football.png")).height / 2 + 10};
     ball_ = addPicture(mainContainer_, asset("football.png"), ballHome, BallZ, "ball");
     kitten_->resumeActions();
@@ -116,14 +115,16 @@ void KittenPlayActivityLayer::detectCollision() {
         reaction->remove();
         kitten_->setVisible(true);
         ball_->remove();
-        createBall();
+        if (!isComplete()) createBall();
     });
 }
 
-void KittenPlayActivityLayer::showCompleteEffect() {
-    report(Moment::Complete);
-    addShower(contentNode, asset("football_p.png"), {.z = ShowerZ});
-    play(timeline({{0.7f, sayLetter("k", "animal_kitten")}, {4.1f, [this] { replayActivity(); }}}));
+// The kitten shows its joy first. The next match begins by itself.
+void KittenPlayActivityLayer::showReplayButton() {
+    after(ReactionSeconds, [this] {
+        addShower(contentNode, asset("football_p.png"), {.z = ShowerZ});
+        play(timeline({{0.7f, sayLetter("k", "animal_kitten")}, {4.1f, [this] { replayActivity(); }}}));
+    });
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -17,8 +17,7 @@ private:
     void createBall();
     void shootBall();
     void detectCollision();
-    void callComplete() override {}  // but after the kitten has shown its joy
-    void showCompleteEffect();
+    void showReplayButton() override;
 
     div* mainContainer_ = nullptr;
     Sprite* kitten_ = nullptr;

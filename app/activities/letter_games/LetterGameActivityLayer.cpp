@@ -55,7 +55,7 @@ void LetterGameActivityLayer::enterPage() {
 
 void LetterGameActivityLayer::onTapAnywhere(std::function<void(const Touch&)> tapped) {
     contentNode->onTouches({.ended = [this, tapped](const Touches& touches) {
-        if (!gameOver) tapped(touches.front());
+        if (!isComplete()) tapped(touches.front());
     }});
 }
 
@@ -151,7 +151,7 @@ void LetterGameActivityLayer::addLifeCounter(const LifeCounter& look, Node* pare
 }
 
 void LetterGameActivityLayer::loseLife() {
-    if (lives_ == 0 || gameOver) return;
+    if (isComplete()) return;
     --lives_;
     if (livesLabel_) livesLabel_->setText(std::to_string(lives_));
     if (!hearts_.empty()) {
@@ -163,7 +163,7 @@ void LetterGameActivityLayer::loseLife() {
 }
 
 bool LetterGameActivityLayer::gainLife() {
-    if (!isHeartMissing() || gameOver) return false;
+    if (!isHeartMissing() || isComplete()) return false;
     Sprite* heart = hearts_[std::size_t(lives_++)];
     heart->stopActions();
     heart->run(fadeIn(HeartFadeInSeconds));
@@ -173,7 +173,7 @@ bool LetterGameActivityLayer::gainLife() {
 // --- the end
 
 void LetterGameActivityLayer::callComplete() {
-    if (std::exchange(gameOver, true)) return;
+    if (isComplete()) return;
     unscheduleAll();
     ads->unscheduleAll();  // so short a game neither counts as a screen nor earns a full-screen ad
     stopPlaying();

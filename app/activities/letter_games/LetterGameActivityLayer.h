@@ -52,6 +52,7 @@ protected:
     LetterGameActivityLayer(const LetterGameSettings& game, const Url& uri);
     void enterPage() override;
     void onTapAnywhere(std::function<void(const Touch&)> tapped);  // until the game is over
+    bool isTaskTold = false;                                       // the sentence at the start is over
 
     // --- the score
     Sprite* addDigitBoard(const DigitBoard& look, Point at, Point anchor);  // this point of the board lies `at`
@@ -69,10 +70,8 @@ protected:
     bool isHeartMissing() const { return lives_ < int(hearts_.size()); }
 
     // --- the end
-    virtual void callComplete();   // all timers end, `stopPlaying`, the report, the buttons. Some celebrate before
+    void callComplete();           // once: all timers end, `stopPlaying`, the report, `showReplayButton`
     virtual void stopPlaying() {}  // what moves stands still
-    bool gameOver = false;
-    bool isTaskTold = false;  // the sentence at the start is over
 
 private:
     void updateScoreBoard();

@@ -6,16 +6,16 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "OctopusActivityLayer",
-                                                    .folder = "activities/octopus_activity/",
-                                                    .adId = "WHAdId_OctopusActivity_Top",
-                                                    .reports = Reports::Activity,
-                                                    .pageName = "OctopusActivity",
-                                                    .music = {"activities/octopus_activity/background.mp3", 0.4f},
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/octopus_activity/button_replay.png"}},
-                                       .interstitial = OwnPageSettings::AfterAWhile},
-                              .instruction = "octopus_game_narration"};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "OctopusActivityLayer",
+                          .folder = "activities/octopus_activity/",
+                          .adId = "WHAdId_OctopusActivity_Top",
+                          .reports = Reports::Activity,
+                          .pageName = "OctopusActivity",
+                          .music = {"activities/octopus_activity/background.mp3", 0.4f},
+                          .replay = spinningReplay("activities/octopus_activity/button_replay.png")},
+             .interstitial = OwnPageSettings::AfterAWhile},
+    .instruction = "octopus_game_narration"};
 const OwnPageRow<OctopusActivityLayer> row{game.page.activity.name};
 
 // From the middle of the body.
@@ -146,7 +146,7 @@ void OctopusActivityLayer::tap(const Touch& touch) {
         return DomUtils::isTouchInsideNode(each.node, touch) &&
                isOpaqueAt(each.pixels, *each.node, each.node->toLocal(touch.location), LeastAlpha);
     });
-    if (arm != arms_.end() && lives() > 0) armTouched(arm->node);
+    if (arm != arms_.end()) armTouched(arm->node);
 
     const auto bubble =
         std::ranges::find_if(bubbles_, [&](const Sprite* each) { return DomUtils::isTouchInsideNode(each, touch); });
@@ -168,12 +168,12 @@ void OctopusActivityLayer::armTouched(const Sprite* arm) {
     if (lives() > 0) playSound("effect_loose");
 }
 
-void OctopusActivityLayer::callComplete() {
+void OctopusActivityLayer::showReplayButton() {
     addShower(contentNode, asset("squid_life.png"), {.z = SeaLifeZ});
     play(sequence(wait(0.7f), sayLetter("o", "alphabet_object_octopus")));
     after(3.1f, [this] {
         octopus_->run(fadeOut(2));
-        LetterGameActivityLayer::callComplete();
+        LetterGameActivityLayer::showReplayButton();
     });
 }
 

@@ -25,7 +25,7 @@ private:
 
     void tap(const Touch& touch);
     void armTouched(const Sprite* arm);
-    void callComplete() override;
+    void showReplayButton() override;
 
     Node* octopus_ = nullptr;
     Sprite* hat_ = nullptr;

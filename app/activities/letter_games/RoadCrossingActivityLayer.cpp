@@ -4,15 +4,15 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "RoadCrossingActivityLayer",
-                                                    .folder = "activities/road_crossing_activity/",
-                                                    .adId = "WHAdId_RoadCrossing_Top",
-                                                    .reports = Reports::Activity,
-                                                    .pageName = "RoadCrossingActivity",
-                                                    .startEvent = "RoadCrossingActivityStart",
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/road_crossing_activity/button_replay.png"}},
-                                       .topBarColor = "A9EEFE"}};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "RoadCrossingActivityLayer",
+                          .folder = "activities/road_crossing_activity/",
+                          .adId = "WHAdId_RoadCrossing_Top",
+                          .reports = Reports::Activity,
+                          .pageName = "RoadCrossingActivity",
+                          .startEvent = "RoadCrossingActivityStart",
+                          .replay = spinningReplay("activities/road_crossing_activity/button_replay.png")},
+             .topBarColor = "A9EEFE"}};
 const OwnPageRow<RoadCrossingActivityLayer> row{game.page.activity.name};
 
 enum Z { RainbowZ = 1, PathZ = 2, ScoreboardZ = 5000, CharacterZ = 10000, VehicleZ = 50000 };
@@ -115,7 +115,7 @@ void RoadCrossingActivityLayer::moveCharacter() {
 
 void RoadCrossingActivityLayer::updateTick() {
     for (Node* vehicle : DomUtils::querySelectorAll(contentNode, "vehicle")) {
-        if (gameOver || vehicle->name() == "hit" ||
+        if (isComplete() || vehicle->name() == "hit" ||
             DomUtils::spriteSrcOverlapPercentage(character_, vehicle) <= HitOverlap)
             continue;
         vehicle->setName("hit");
@@ -127,14 +127,11 @@ void RoadCrossingActivityLayer::updateTick() {
 
 // --- the end, the same for both outcomes
 
-void RoadCrossingActivityLayer::callComplete() {
-    if (std::exchange(gameOver, true)) return;
-    unschedule("roadCrossingKey");
+void RoadCrossingActivityLayer::stopPlaying() {
     character_->stopActions();
     character_->setOpacity(255);
     play(sequence(wait(0.7f), sayLetter("r", filled("animal_{0}", character_->name()))));
     addShower(contentNode, hearts.picture, {.size = 20});
-    completeActivity();
 }
 
 void RoadCrossingActivityLayer::showReplayButton() {

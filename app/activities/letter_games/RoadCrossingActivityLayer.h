@@ -21,7 +21,7 @@ private:
     void addChromeElements();
     void moveCharacter();
     void updateTick();
-    void callComplete() override;
+    void stopPlaying() override;
     void showReplayButton() override;
 
     Sprite* character_ = nullptr;

@@ -35,7 +35,7 @@ void RunnerActivityLayer::loadView() {
     });
     every(rules_.checkSeconds, "hurdle_check", [this] {
         detectHurdleCollision();
-        if (!gameOver) detectBonusCollection();
+        if (!isComplete()) detectBonusCollection();
     });
     if (rules_.firstLaunchSeconds > 0) scheduleHurdleMove(rules_.firstLaunchSeconds);
 }
@@ -179,7 +179,7 @@ void RunnerActivityLayer::shiftLane() {
 
 void RunnerActivityLayer::detectHurdleCollision() {
     for (Hurdle& hurdle : hurdles) {
-        if (hurdle.hasHit || gameOver) return;  // until it has gone, the hurdles after it do no harm
+        if (hurdle.hasHit || isComplete()) return;  // until it has gone, the hurdles after it do no harm
         if (DomUtils::spriteSrcOverlapPercentage(runner, hurdle.solidPart) < rules_.hitOverlap) continue;
         hurdle.hasHit = true;
         if (isTaskTold) runnerHit(hurdle);  // who still listens is spared

@@ -4,17 +4,17 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "WhackMouseActivityLayer",
-                                                    .folder = "activities/whack_mouse_activity/",
-                                                    .adId = "WHAdId_WhackMouse_Top",
-                                                    .reports = Reports::Activity,
-                                                    .startEvent = "WhackMouseActivityStart",
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/whack_mouse_activity/button_replay.png"}},
-                                       .topBarColor = "transparent",
-                                       .topBarZ = 50000,
-                                       .suggestionPage = "WhackMouseActivityLayer"},
-                              .instruction = "caption_whack_a_mouse"};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "WhackMouseActivityLayer",
+                          .folder = "activities/whack_mouse_activity/",
+                          .adId = "WHAdId_WhackMouse_Top",
+                          .reports = Reports::Activity,
+                          .startEvent = "WhackMouseActivityStart",
+                          .replay = spinningReplay("activities/whack_mouse_activity/button_replay.png")},
+             .topBarColor = "transparent",
+             .topBarZ = 50000,
+             .suggestionPage = "WhackMouseActivityLayer"},
+    .instruction = "caption_whack_a_mouse"};
 const OwnPageRow<WhackMouseActivityLayer> row{game.page.activity.name};
 
 constexpr std::string_view asset_mouse_format = "animation/mouse/mouse1_{0}.png";
@@ -84,7 +84,7 @@ Action WhackMouseActivityLayer::hideMouse(Sprite* mouse) const {
 }
 
 void WhackMouseActivityLayer::hitMouse(Sprite* mouse) {
-    if (gameOver || mouse->name() == Hit) return;
+    if (isComplete() || mouse->name() == Hit) return;
     if (mouse->name() == Inactive) {
         if (currentScore >= WhacksPerStage) return;  // a stage that is won stays won
         playSound("negative_ding_2");
@@ -113,11 +113,9 @@ void WhackMouseActivityLayer::loadNextStage() {
     play(timeline({{0, applause()}, {StageChangeSeconds, [this] { replayActivity(); }}}));
 }
 
-void WhackMouseActivityLayer::callComplete() {
-    gameOver = true;
+void WhackMouseActivityLayer::stopPlaying() {
     play(sequence(wait(0.7f), sayLetter("m", "animal_mouse")));
     showCompleteEffect();
-    completeActivity();
 }
 
 void WhackMouseActivityLayer::showCompleteEffect() {
@@ -126,7 +124,7 @@ void WhackMouseActivityLayer::showCompleteEffect() {
 }
 
 void WhackMouseActivityLayer::leave() {
-    if (ads && !ads->isLeavingByReplay) stageLevel = 1;
+    if (ads && !ads->isGoingOn) stageLevel = 1;
     LetterGameActivityLayer::leave();
 }
 

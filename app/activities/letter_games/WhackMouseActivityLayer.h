@@ -20,7 +20,7 @@ private:
     void hitMouse(Sprite* mouse);
     void showHammerAnimation(Point at);
     void loadNextStage();
-    void callComplete() override;
+    void stopPlaying() override;
     void showCompleteEffect();
 
     std::vector<Sprite*> mice_;  // each is named by its state

@@ -60,11 +60,6 @@ void dropIn(Node* thing, float x, float floor) {
 
 YarnActivityLayer::YarnActivityLayer(const Url& uri) : ActivityLayer(yarnSettings, uri) {}
 
-void YarnActivityLayer::leave() {
-    AudioManager::getInstance()->stopAllSoundEffects();  // snoring and purring never end by themselves
-    ActivityLayer::leave();
-}
-
 void YarnActivityLayer::loadView() {
     showSplashScreen();
     add(Utilities::getTopBarForAdsSafety("FAB01B"), Topmost - 1);

@@ -16,7 +16,6 @@ public:
     };
 
     explicit YarnActivityLayer(const Url& uri);
-    void leave() override;
 
 private:
     enum class Errand { CatWaitingNearGranny, CatWaitingNearYarnCounter, CatWaitingHalfWayBackToGranny };

@@ -1,7 +1,6 @@
 #include "activities/space/SpaceActivityBase.h"
 
 #include "common/AppManager.h"
-#include "platform/WhAd.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -9,15 +8,10 @@ namespace {
 constexpr float CornerMargin = 10;
 }
 
-void SpaceActivityBase::leave() {
-    if (banner_) banner_->hide();
-    ColorLayer::leave();
-}
-
 void SpaceActivityBase::showAds(const std::string& bannerAdId) {
     if (!AppManager::isUserFirstAdReady()) return;
-    add(banner_ = WhAd::create(bannerAdId));
-    banner_->show();
+    banner_.create(this, bannerAdId);
+    banner_.show();
 }
 
 div* SpaceActivityBase::createActivityHomeNavButton(Point at, std::string message) {

@@ -4,11 +4,8 @@
 #include "activities/space/SpaceActivityEvent.h"
 #include "controls/interactive/TouchableSprite.h"
 #include "kit/kit.h"
+#include "platform/WhAd.h"
 #include "services/DataController.h"
-
-namespace WhApp::Common {
-class WhAd;
-}
 
 namespace WhApp::ActivityCommon {
 
@@ -26,7 +23,7 @@ struct SpaceActivityAssetStore {
 class SpaceActivityBase : public ColorLayer {
 public:
     void onFirstEnter() override { loadView(); }
-    void leave() override;
+    void leave() override { banner_.dispose(); }
 
     // --- also for the nodes on a screen
     static TouchableSprite* createTouchable(std::string_view image, Point at, std::function<void()> tapped,
@@ -48,7 +45,7 @@ protected:
     div* createActivityHomeNavButton(Point at, std::string message = {});  // back to the introduction
 
 private:
-    WhAd* banner_ = nullptr;
+    AdSlot banner_;
 };
 
 }  // namespace WhApp::ActivityCommon

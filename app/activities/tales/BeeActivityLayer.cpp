@@ -85,16 +85,15 @@ void BeeActivityLayer::startDressing(int scene, const Pieces& pieces, const std:
     dressItems = pieces;
     currentDressIndex = 0;
     for (const std::string& piece : pieces) dressColors[piece] = FirstColour;
-    addDressSelectionDrawer()->on(CharacterDressedEvent, [=, this](void*) {
-        isDressingActive = false;
+    dressed = [=, this] {
         speak(praise);
         goOn(praiseSeconds, next);
-    });
-    isDressingActive = true;
+    };
+    addDressSelectionDrawer();
     onColorTilePressed(FirstColour);
 }
 
-Node* BeeActivityLayer::addDressSelectionDrawer() {
+void BeeActivityLayer::addDressSelectionDrawer() {
     Sprite* bar = addPicture(contentNode, asset(Wardrobe, "bee_rectangular_bar"), onScreen(1, 0), DrawerZ, "drawer");
     bar->setAnchor(1, 0);
     const Point middle = shareOf(bar, 0.5f, 0.3f);
@@ -104,7 +103,7 @@ Node* BeeActivityLayer::addDressSelectionDrawer() {
 
     auto addControl = [&](const std::string& picture, Point at, std::string_view selector, std::function<void()> act) {
         auto pressed = [this, act] {
-            if (isDressingActive) act();
+            if (dressed) act();
         };
         addButton(bar, picture, at, ButtonZ, selector, pressed, DivTouchEffect::TouchBegin);
     };
@@ -124,7 +123,6 @@ Node* BeeActivityLayer::addDressSelectionDrawer() {
     for (std::string_view colour : Colours)
         addControl(tileOf(colour), *cell++, filled("colorTile_{0}", colour),
                    [this, colour] { onColorTilePressed(colour); });
-    return bar;
 }
 
 void BeeActivityLayer::onColorTilePressed(std::string_view colour) {
@@ -142,7 +140,7 @@ void BeeActivityLayer::onColorTilePressed(std::string_view colour) {
 
 void BeeActivityLayer::onNextButtonPressed() {
     if (++currentDressIndex == dressItems.size())
-        dispatchCustomEvent(CharacterDressedEvent);
+        std::exchange(dressed, nullptr)();
     else
         onColorTilePressed(FirstColour);
 }

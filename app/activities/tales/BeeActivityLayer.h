@@ -8,8 +8,6 @@ namespace WhApp::ActivityCommon {
 
 class BeeActivityLayer : public ActivityLayer {
 public:
-    static constexpr std::string_view CharacterDressedEvent = "CharacterDressedEvent";
-
     explicit BeeActivityLayer(const Url& uri);
 
 private:
@@ -30,7 +28,7 @@ private:
     void loadScene3();
     void loadScene7();
     void startDressing(int scene, const Pieces& pieces, const std::string& praise, float praiseSeconds, Step next);
-    Node* addDressSelectionDrawer();
+    void addDressSelectionDrawer();
     void onColorTilePressed(std::string_view colour);
     void onNextButtonPressed();
     void onPrevButtonPressed();
@@ -60,7 +58,7 @@ private:
     std::map<std::string, std::string> dressColors;  // by piece
     Pieces dressItems;                               // in the drawer
     std::size_t currentDressIndex = 0;
-    bool isDressingActive = false;
+    std::function<void()> dressed;  // what follows; only while she is being dressed
     int flowerCount = 0;  // that have been offered
 };
 

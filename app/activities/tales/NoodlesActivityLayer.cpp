@@ -70,7 +70,7 @@ NoodlesActivityLayer::NoodlesActivityLayer(const Url& uri) : ActivityLayer(noodl
 
 // Tells the next step. What a quick child has done already is no longer asked for.
 void NoodlesActivityLayer::prompt(float seconds, std::string_view what, std::function<void()> then) {
-    for (const NarationAudioSchema& clip : sceneData->narationAudios) unschedule(clip.audioId);
+    stopNarration();
     pendingPrompt.stop();
     pendingPrompt = play(sequence(wait(seconds), say(filled(SoundId, what)), then ? call(then) : Action()));
 }

@@ -183,14 +183,15 @@ WhButton* HomeTilesListViewBlock::createTileButton(const Tile& tile) {
     const bool isOnDemand = settings_.waitsForPacks && Utilities::hasOnDemandAssetPack(tile.clicktarget) &&
                             AppManager::get()->getDeviceInfo()->getOsName() == "Android";
     // The button tells of the tap, not the list: a tile may hang out of its item, or share it with others.
-    const auto tapped = [this, isOnDemand, name = tile.name](const std::string& uri, Node* item) {
+    const auto tapped = [this, isOnDemand, name = tile.name](Node* button) {
         onTileSelect();
         if (settings_.isPlain)
             Instrumentation::getInstance()->logFBAEvent(EventType::HomePageTileClick, {{"tileName", name}});
-        if (isOnDemand) return onDemandTileClickCallback(uri, item);
-        ClickBehavior::runAction(*CustomUserData::of(item->child("homeTile")));
+        const CustomUserData& data = *CustomUserData::of(button);
+        isOnDemand ? onDemandTileClickCallback(data.uri, button->parent()) : ClickBehavior::runAction(data);
     };
-    WhButton* button = WhButton::createCustomButton("homeTile", tile.image, tile.clicktarget, tapped);
+    WhButton* button = WhButton::createButton("homeTile", tile.image, tile.clicktarget);
+    button->onClick(tapped);
     DomUtils::setData(button, "SmallTileTemplateV2Schema", std::make_shared<Tile>(tile));
     return button;
 }

@@ -92,6 +92,7 @@ TEST(IceCreamTruck, TheThirdInARowEndsTheVisitAlsoAfterAnAd) {
         WhApp::AdsManager::getInstance()->setRetryFlag(false);
         child.waits(5);
         EXPECT_EQ(child.page(), home);
+        EXPECT_EQ(std::ranges::count(child.cutOff(), "ice cream"), 0);
         EXPECT_EQ(child.reported("ActivityReplay"), 2);
         EXPECT_EQ(child.reported("ActivityCancelled"), 2);
     });

@@ -209,6 +209,25 @@ TEST(ColorTheObjects, OnlyWhiteThatBecomesColouredCounts) {
     });
 }
 
+TEST(ColorTheObjects, BothHandsColourAtOnce) {
+    play::play([](Player& child) {
+        child.opensGame(Easel);
+        child.waits(1);
+        AttributeQuizBaseSprite* drawing = drawingOf(child);
+        const Image* image = drawing->getImageData();
+        const float pixelsPerPoint = float(image->width()) / drawing->contentSize().width;
+        const std::vector regions(drawing->fillTargets.begin(), drawing->fillTargets.begin() + 2);
+        for (int hand = 0; hand < 2; ++hand) {
+            const Point pixel{float(regions[hand].x), float(image->height() - regions[hand].y)};
+            child.putsDown(drawing->toWorld(pixel / pixelsPerPoint), hand);
+        }
+        for (int hand = 0; hand < 2; ++hand) {
+            child.lifts(hand);
+            EXPECT_LT(image->pixel(regions[hand].x, regions[hand].y)[2], 255) << "hand " << hand;
+        }
+    });
+}
+
 TEST(ColorTheObjects, EachPictureHasItsEnding) {
     const struct {
         const char* type;

@@ -40,16 +40,22 @@ void carves(Player& child) {
     child.waits(1);
 }
 
+// A box takes pumpkins wherever it is seen, and no others.
+engine::Point lowerLeftOf(const engine::Node* box) {
+    const engine::Rect area = box->worldBox();
+    return {area.x + 0.25f * area.width, area.y + 0.3f * area.height};
+}
+
 void sorts(Player& child) {
     EXPECT_EQ(child.seesPictures("pumpkin_face_").size(), 6u);
     child.takesPicture("sorting");
     engine::Node* stray = child.seesPicture("pumpkin_face_1");
     const engine::Point home = stray->position();
-    child.drags(stray, child.sees("pumpkinBox_2"));
+    child.drags(stray, lowerLeftOf(child.sees("pumpkinBox_2")));
     EXPECT_EQ(stray->position(), home);
     for (const std::string face : {"1", "2", "3"}) {
         for (engine::Node* pumpkin : child.seesPictures("pumpkin_face_" + face)) {
-            child.drags(pumpkin, child.sees("pumpkinBox_" + face));
+            child.drags(pumpkin, lowerLeftOf(child.sees("pumpkinBox_" + face)));
         }
     }
 }

@@ -50,3 +50,15 @@ TEST(KittenPlay, GoalsCountAndFiveSavesEndEachOfFourMatches) {
         EXPECT_EQ(child.reported("ActivityReplay"), 3);
     });
 }
+
+TEST(KittenPlay, ABallThatLiesCloselyBesideTheKittenIsAGoal) {
+    play::play([](Player& child) {
+        child.opensGame("ActivityCommon.KittenPlayActivityLayer");
+        child.waits(1.1f);
+        for (float beside : {-56.f, 56.f}) {
+            kicks(child, beside, 2);
+            EXPECT_TRUE(child.seesPicture("sad_kitten")) << beside;
+        }
+        EXPECT_EQ(pointsSeen(child), 2);
+    });
+}

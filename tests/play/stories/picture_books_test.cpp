@@ -104,5 +104,20 @@ TEST_P(ActivityStoryPageLayer, IsReadToItsEndAndAgain) {
     });
 }
 
+TEST(PictureBooks, ImpatientTapsMakeNoChorus) {  // two voices at once fail a story
+    play::play([](Player& child) {
+        child.opensGame("ActivityStoryPageLayer", "storyId=the_thirsty_crow");
+        child.waitsFor("arrow", 30);
+        child.taps("arrow");
+        child.waitsForWords("looked everywhere");
+        for (const char* thing : {"pond", "pond", "bucket", "can"}) {
+            child.taps(thing);
+            child.waits(0.4f);
+        }
+        EXPECT_TRUE(child.said("Not one drop"));
+        child.waitsForSilence();
+    });
+}
+
 INSTANTIATE_TEST_SUITE_P(Books, ActivityStoryPageLayer, testing::ValuesIn(books),
                          [](const auto& book) { return book.param.storyId; });

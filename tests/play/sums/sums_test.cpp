@@ -158,6 +158,25 @@ TEST(FractionalPizzaQuiz, TheMonsterEatsItsFraction) {
                 {"quarter", "half"});
 }
 
+// One slice is a quarter, and then the monster is full.
+TEST(FractionalPizzaQuiz, TheOtherHandsSliceGoesBackToThePlate) {
+    constexpr int OtherHand = 1;
+    play::play([](Player& child) {
+        child.opensGame("FractionalPizzaQuiz", "set_id=quarter");
+        child.waits(1);
+        Node *monster = child.sees("monster"), *spare = child.seesPicture("pizza_2");
+        const engine::Point plate = spare->position();
+        child.putsDown(child.middleOf(spare), OtherHand);
+        child.movesTo(child.middleOf(monster), 0.5f, OtherHand);
+        child.drags(child.seesPicture("pizza_1"), monster);
+        hearsCount(child, 1);
+        child.lifts(OtherHand);
+        child.waits(0.5f);
+        EXPECT_LT(spare->position().distanceTo(plate), 1);
+        child.waitsForScoreboard();
+    });
+}
+
 TEST(MathsAddSubtract, TheQuestionNamesTheOperationThatIsShown) {
     playsRounds("MathsAddSubtract", [](Player& child) {
         const bool isSum = child.seesPicture("symbols/addition");
@@ -245,8 +264,15 @@ TEST(EvenOddHopQuiz, APadOutOfItsTurnIsWrongAndStillTakesTheFrogLater) {
         const int remainder = child.said("even numbers") ? 0 : 1;
         Nodes targets = child.seesPictures("number_set20_1_medium/");
         std::erase_if(targets, [&](Node* digits) { return numberOn(child, digits, "medium_") % 2 != remainder; });
-        child.taps(targets.at(1));
-        EXPECT_TRUE(child.heardId("negative_ding_3"));
+        const std::string sitting = child.pictureOf(child.sees("frog"));
+        for (int tap = 0; tap < 2; ++tap) {
+            child.taps(targets.at(1));
+            EXPECT_TRUE(child.heardId("negative_ding_3"));
+            child.waits(0.2f);
+        }
+        EXPECT_NE(child.pictureOf(child.sees("frog")), sitting);
+        child.waits(1);
+        EXPECT_EQ(child.pictureOf(child.sees("frog")), sitting);
         for (Node* digits : targets) {
             child.taps(digits);
             hearsCount(child, numberOn(child, digits, "medium_"));

@@ -14,7 +14,7 @@ TEST(JokerActivityLayer, HeIsMadeUpAndShowsHisTricksInTurn) {
         EXPECT_FALSE(child.sees("whiteface"));
 
         for (std::string layer : {"whiteface", "lipstick", "eyeliner", "hat1", "nose", "blush"}) {
-            child.waitsForSilence();
+            child.waits(1);  // he is still being told about it
             child.takesPicture("before the " + layer);
             EXPECT_FALSE(child.sees(layer));
             child.drags(item, face);

@@ -144,6 +144,7 @@ std::vector<int> stripsOf(Player& child) {
 }
 
 TEST(JigsawWordQuiz, ItEndsWhenThePictureIsWholeAndNoSooner) {
+    constexpr int OtherHand = 1;
     play::playOnBothFrames([](Player& child) {
         child.opensGame("JigsawWordQuiz");
         EXPECT_EQ(wordAfter(child, "Oh, the "), lastWordOf(shownOn(child.sees("imgTiles"), "id")));
@@ -163,9 +164,16 @@ TEST(JigsawWordQuiz, ItEndsWhenThePictureIsWholeAndNoSooner) {
                 std::size_t(std::min_element(strips.begin() + long(place), strips.end()) - strips.begin());
             if (right == place) continue;
             const Nodes tiles = seesTiles(child, "J3lrect");
+            // The other hand has taken the strip that needn't move.
+            const Point held = child.middleOf(tiles[3 - right - place]);
+            child.putsDown(held, OtherHand);
+            child.movesTo(held + Point{0, 100}, 0.3f, OtherHand);
             child.drags(tiles[right], tiles[place]);
             child.waits(0.6f);
             EXPECT_FALSE(child.heardId("negative_ding_3"));
+            child.lifts(OtherHand);
+            child.waits(0.5f);
+            EXPECT_EQ(child.middleOf(tiles[3 - right - place]), held);
         }
         child.takesPicture("whole");
         EXPECT_TRUE(std::ranges::is_sorted(stripsOf(child)));

@@ -42,10 +42,15 @@ struct ScoreboardLayer::Look {
     Item next{};
     std::string_view frames{};  // of the character, or of the next button where there is none
     float frameSeconds = 0;
-    bool jumps = false;       // the character, once
-    bool isMirrored = false;  // the character
+    bool jumps = false;          // the character, once
+    bool isMirrored = false;     // the character
+    bool isGreyAtFirst = false;  // the next button, until the board can be left
+    void (ScoreboardLayer::*addLights)(Node* panel) = nullptr;
+
     bool throwsCandy = false;
     bool hidesGreyStars = false;
+    bool turnsStars = false;
+    std::string_view litStarFrames{};
 
     int captionSize = 22;  // 0: no caption
     std::string_view captionColor = "ffffff";
@@ -60,6 +65,7 @@ struct ScoreboardLayer::Look {
 const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
     {.type = "scoreboard_1",
      .next = {"common/chrome/buttons/thumb_button.png", {0, 0}},
+     .isGreyAtFirst = true,
      .captionSize = 16,
      .captionColor = "f4ae1a",
      .captionOffset = 5,
@@ -87,6 +93,7 @@ const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
      .frames = "common/chrome/scoreboard_4/girl_{0}.png",
      .frameSeconds = 0.6f,
      .jumps = true,
+     .turnsStars = true,
      .captionOffset = 107,
      .starOffsets = {{0, -110}, {0, -50}, {0, 10}},
      .starColumn = 2.32f},
@@ -94,6 +101,7 @@ const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
      .banner = {"common/chrome/scoreboard_3/compliment_banner.png", {0, 90}},
      .next = {"common/theme/halloween/ping_1.png", {0, 0}},
      .hidesGreyStars = true,
+     .litStarFrames = "common/theme/halloween/star_animation/star_{0}.png",
      .captionOffset = -10,
      .starsOffset = 5},
     {.type = "scoreboard_6",
@@ -104,6 +112,7 @@ const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
      .frames = "common/theme/christmas/girl_{0}.png",
      .frameSeconds = 0.6f,
      .jumps = true,
+     .addLights = &ScoreboardLayer::addLightsToBackground,
      .throwsCandy = true,
      .hidesGreyStars = true,
      .captionOffset = 116,
@@ -116,6 +125,7 @@ const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
      .frames = "common/theme/christmas/reindeer_1_{0}.png",
      .frameSeconds = 0.6f,
      .isMirrored = true,
+     .addLights = &ScoreboardLayer::addLightsToBackgroundRight,
      .captionSize = 0,
      .starOffsets = {{15, -11}, {0, 0}, {-15, -11}}},
     {.type = "scoreboard_8",
@@ -196,12 +206,11 @@ void ScoreboardLayer::addLookItems(Node* panel) {
     if (characterSprite_) characterSprite_->setFlippedX(look_.isMirrored);
     homeButton_ = addItem(holder, look_.home, 100);
     nextButton_ = addItem(holder, look_.next, 100);
-    if (&look_ == &looks[0]) {  // grey until the board can be left
+    if (look_.isGreyAtFirst) {
         nextButton_->setScale(0.8f);
         nextButton_->setColor({80, 80, 80});
     }
-    if (look_.type == "scoreboard_6") addLightsToBackground(panel);
-    if (look_.type == "scoreboard_7") addLightsToBackgroundRight(panel);
+    if (look_.addLights) (this->*look_.addLights)(panel);
 }
 
 float ScoreboardLayer::addStars(Node* panel, int stars) {
@@ -274,13 +283,11 @@ void ScoreboardLayer::starAnimation() {
                               if (look_.hidesGreyStars) grey->setOpacity(0);
                           }),
                           scaleTo(0.1f, 1), call([this, lit] { particalExplosion(lit); })));
-        if (look_.type == "scoreboard_4")
+        if (look_.turnsStars)
             for (Sprite* star : {lit, grey}) star->run(forever(rotateBy(0.5f, 50)));
-        if (look_.type == "scoreboard_5")
+        if (!look_.litStarFrames.empty())
             lit->run(
-                sequence(wait(float(i) * 0.6f),
-                         animate(Utilities::numberedFrames("common/theme/halloween/star_animation/star_{0}.png", 1, 35),
-                                 0.06f)));
+                sequence(wait(float(i) * 0.6f), animate(Utilities::numberedFrames(look_.litStarFrames, 1, 35), 0.06f)));
     }
 }
 
@@ -298,7 +305,7 @@ void ScoreboardLayer::particalExplosion(Sprite* star) {
 
 void ScoreboardLayer::enableTouchAgain() {
     resumeTouchEventListener();
-    if (&look_ == &looks[0]) {
+    if (look_.isGreyAtFirst) {
         DomUtils::pulseEffect(nextButton_);
         nextButton_->setColor(Color3::White);
     }

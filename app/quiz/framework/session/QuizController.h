@@ -3,6 +3,7 @@
 #pragma once
 
 #include "platform/EventType.h"
+#include "platform/WhAd.h"
 #include "quiz/framework/session/QuizMetaInfo.h"
 
 #include <string>
@@ -11,7 +12,6 @@
 
 namespace WhApp::Common {
 struct QuizStatsSchema;
-class WhAd;
 }  // namespace WhApp::Common
 namespace WhApp::Controls {
 class SuggestionListView;
@@ -67,13 +67,12 @@ public:
     void createScoreboardBannerAds();
     void createInterstitialAd();
     void createPanelAd();
-    void showGamePageBannerAds();
+    void showGamePageBannerAds() { gamePageBannerAd_.show(); }
     void showScoreboardBannerAds();
     void showInterstitialAd();
-    void showPanelAd();
+    void showPanelAd() { panelAd_.show(); }
     void showFullscreenAdOnBackButton();
-    void disposeAd(WhAd*& ad);
-    void disposeGamePageBannerAds() { disposeAd(gamePageBannerAd_); }
+    void disposeGamePageBannerAds() { gamePageBannerAd_.dispose(); }
     void disposeScoreboardBannerAds();
     void disposeAds();
     bool isTimeToShowFullScreenAd() const;
@@ -86,7 +85,8 @@ public:
 private:
     void goOn(std::string_view reason);
     void skipFailedQuiz();
-    void createAd(WhAd*& ad, const std::string& adId);
+    void createAd(AdSlot& slot, std::string_view adId);
+    void disposeBanners();
 
     std::string pageUri_;
     std::string setId_;                    // the set that the page asks for
@@ -94,18 +94,14 @@ private:
     int fullscreenAdThreshold_;            // finished quizzes between two full-screen ads
     int scoreboardCounter_ = 1;            // place in the cycle of quizzes of which only the last has a board
     const KudosInfo* kudosInfo_ = nullptr;
-    WhAd* interstitialAd_ = nullptr;
-    WhAd* panelAd_ = nullptr;
-    WhAd* gamePageBannerAd_ = nullptr;
-    WhAd* scoreboardBannerAd1_ = nullptr;
-    WhAd* scoreboardBannerAd2_ = nullptr;
+    AdSlot interstitialAd_, panelAd_, gamePageBannerAd_, scoreboardBannerAd1_, scoreboardBannerAd2_;
     SuggestionListView* suggestionList_ = nullptr;
     QuizBaseLayer* currentQuizLayer_ = nullptr;
     ScoreboardLayer* scoreboard_ = nullptr;
     std::size_t currentIndex_ = 0;
     int loadedCount_ = 0;
     std::size_t fruitlessLoads_ = 0;  // quizzes in a row that couldn't be played
-    bool isFinished_ = false;  // the current quiz is recorded
+    bool isFinished_ = false;         // the current quiz is recorded
 };
 
 }  // namespace WhApp::Quiz

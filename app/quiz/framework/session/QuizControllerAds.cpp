@@ -6,7 +6,6 @@
 #include "platform/AdsManager.h"
 #include "platform/Instrumentation.h"
 #include "platform/PlatformInteropBase.h"
-#include "platform/WhAd.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "quiz/framework/rewards/StoryManager.h"
 #include "quiz/framework/session/QuizController.h"
@@ -15,19 +14,9 @@
 
 namespace WhApp::Quiz {
 
-namespace {
-
-void show(WhAd* ad) {
-    if (ad) ad->show();
-}
-
-}  // namespace
-
 // Nobody sees an ad in their first minutes with the app.
-void QuizController::createAd(WhAd*& ad, const std::string& adId) {
-    if (ad || !AppManager::isUserFirstAdReady()) return;
-    ad = WhAd::create(adId);
-    add(ad, Topmost);
+void QuizController::createAd(AdSlot& slot, std::string_view adId) {
+    if (!slot && AppManager::isUserFirstAdReady()) slot.create(this, adId);
 }
 
 void QuizController::createBannerAds(const std::string& adId) {
@@ -52,60 +41,47 @@ void QuizController::createScoreboardBannerAds() {
 }
 
 void QuizController::createInterstitialAd() {
-    disposeAd(interstitialAd_);
-    createAd(interstitialAd_, std::string(InterstitialAdId));
+    interstitialAd_.dispose();
+    createAd(interstitialAd_, InterstitialAdId);
 }
 
 void QuizController::createPanelAd() {
-    if (currentQuizLayer_->isPanelAdSuppoted() && config()->hasPlatformPanelAdSupport())
-        createAd(panelAd_, std::string(PanelAdId));
-}
-
-void QuizController::showGamePageBannerAds() {
-    show(gamePageBannerAd_);
-}
-
-void QuizController::showPanelAd() {
-    show(panelAd_);
+    if (currentQuizLayer_->isPanelAdSuppoted() && config()->hasPlatformPanelAdSupport()) createAd(panelAd_, PanelAdId);
 }
 
 void QuizController::showScoreboardBannerAds() {
-    show(scoreboardBannerAd1_);
+    scoreboardBannerAd1_.show();
     // The second one would lie on the stickers to choose from.
-    if (!StoryManager::getInstance()->isEligibleForReward()) show(scoreboardBannerAd2_);
+    if (!StoryManager::getInstance()->isEligibleForReward()) scoreboardBannerAd2_.show();
 }
 
 void QuizController::showInterstitialAd() {
-    if (AppManager::isUserFirstAdReady()) show(interstitialAd_);
+    if (AppManager::isUserFirstAdReady()) interstitialAd_.show();
 }
 
 void QuizController::showFullscreenAdOnBackButton() {
     if (config()->hasFullscreenAdOnBackButtonSupport()) showInterstitialAd();
 }
 
-void QuizController::disposeAd(WhAd*& ad) {
-    if (!ad) return;
-    ad->hide();
-    std::exchange(ad, nullptr)->remove();
+void QuizController::disposeScoreboardBannerAds() {
+    scoreboardBannerAd1_.dispose();
+    scoreboardBannerAd2_.dispose();
 }
 
-void QuizController::disposeScoreboardBannerAds() {
-    disposeAd(scoreboardBannerAd1_);
-    disposeAd(scoreboardBannerAd2_);
+void QuizController::disposeBanners() {
+    disposeGamePageBannerAds();
+    disposeScoreboardBannerAds();
+    panelAd_.dispose();
 }
 
 void QuizController::disposeAds() {
-    disposeGamePageBannerAds();
-    disposeScoreboardBannerAds();
-    disposeAd(interstitialAd_);
-    disposeAd(panelAd_);
+    disposeBanners();
+    interstitialAd_.dispose();
 }
 
-// The banners go with the page. A full-screen ad stays up over the page that follows.
+// A full-screen ad stays up over the page that follows.
 void QuizController::leave() {
-    for (WhAd* banner : {gamePageBannerAd_, scoreboardBannerAd1_, scoreboardBannerAd2_, panelAd_})
-        if (banner) banner->hide();
-    Node::leave();
+    disposeBanners();
 }
 
 bool QuizController::isTimeToShowFullScreenAd() const {
