@@ -83,7 +83,6 @@ Scene* Stage::scene() const {
     return state_->scene;
 }
 
-// While it is paused, the scene stands still in the same way.
 bool Stage::isChangingScene() const {
     return state_->paused || (state_->scene && state_->nextScene);
 }

@@ -57,6 +57,7 @@ public:
     // what it leads to is settled.
     void replaceScene(Scene* scene);
     Scene* scene() const;  // null before the first
+    // Also while it is paused, when it stands still in the same way.
     bool isChangingScene() const;
 
     // --- running
