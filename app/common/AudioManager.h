@@ -69,8 +69,4 @@ private:
     bool isMusicLeftOver_ = false;  // of the last page, and nobody has asked for it since
 };
 
-// A step of a sequence that plays a sound, by its id or its file:
-//     run(sequence(wait(1), say("number_5"), wait(2), call([this] { askAgain(); })));
-Action say(const std::string& sound);
-
 }  // namespace WhApp::Services
