@@ -4,13 +4,17 @@
 
 namespace WhApp::Controls {
 
-bool fillRegion(Image* image, const Node* shownBy, Point world, Color4 color) {
+bool fillRegion(Image* image, Sprite* shownBy, Point world, Color4 color) {
     const Point at = shownBy->toLocal(world);
-    const auto [width, height] = shownBy->contentSize();
-    const float pixelsPerPoint = float(image->width()) / width;
+    const Size size = shownBy->contentSize();
+    const float pixelsPerPoint = float(image->width()) / size.width;
     SpriteFillUtils filler(image);
     filler.fillMode = SpriteFillUtils::FreeFill;
-    return filler.floodFillWithCoordinates({int(at.x * pixelsPerPoint), int((height - at.y) * pixelsPerPoint)}, color);
+    const bool wasWhite = filler.floodFillWithCoordinates(
+        {int(at.x * pixelsPerPoint), int((size.height - at.y) * pixelsPerPoint)}, color);
+    shownBy->setTexture(Texture::fromImage(image));
+    shownBy->setContentSize(size);
+    return wasWhite;
 }
 
 }  // namespace WhApp::Controls

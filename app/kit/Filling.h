@@ -5,8 +5,8 @@
 
 namespace WhApp::Controls {
 
-// Fills the region of the image that the node shows at this point of the world, with the sound of a drop; outlines
-// and what is clear stay. True when the region was white. The caller gives the node its new texture.
-bool fillRegion(Image* image, const Node* shownBy, Point world, Color4 color);
+// Fills the region of the image that the sprite shows at this point of the world, with the sound of a drop; outlines
+// and what is clear stay. True when the region was white.
+bool fillRegion(Image* image, Sprite* shownBy, Point world, Color4 color);
 
 }  // namespace WhApp::Controls

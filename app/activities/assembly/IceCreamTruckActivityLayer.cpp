@@ -6,18 +6,18 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const OwnPageSettings truckPage{.activity = {.name = "IceCreamTruckActivityLayer",
-                                             .folder = "activities/icecream_activity/",
-                                             .adId = "WHAdId_IceCreamTruckActivity_Top",
-                                             .reports = Reports::Activity,
-                                             .pageName = "IceCreamTruckActivity",
-                                             .startEvent = "IceCreamTruckActivityStart",
-                                             .contentZ = 1,
-                                             .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                        "StoryApps/Larchpool/chrome/button/button_replay.png"}},
-                                .interstitial = OwnPageSettings::AfterAWhile,
-                                .topBarColor = "DAE5E3",
-                                .replayLimit = 3};
+const OwnPageSettings truckPage{
+    .activity = {.name = "IceCreamTruckActivityLayer",
+                 .folder = "activities/icecream_activity/",
+                 .adId = "WHAdId_IceCreamTruckActivity_Top",
+                 .reports = Reports::Activity,
+                 .pageName = "IceCreamTruckActivity",
+                 .startEvent = "IceCreamTruckActivityStart",
+                 .contentZ = 1,
+                 .replay = spinningReplay("StoryApps/Larchpool/chrome/button/button_replay.png")},
+    .interstitial = OwnPageSettings::AfterAWhile,
+    .topBarColor = "DAE5E3",
+    .replayLimit = 3};
 const OwnPageRow<IceCreamTruckActivityLayer> row{truckPage.activity.name};
 
 constexpr float TruckSpeed = 0.23f;  // screens a second

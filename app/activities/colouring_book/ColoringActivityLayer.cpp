@@ -1,8 +1,6 @@
 #include "activities/colouring_book/ColoringActivityLayer.h"
 
-#include "controls/dialogs/WhButton.h"
 #include "kit/Filling.h"
-#include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -21,24 +19,9 @@ constexpr const char* SelectionPage = "appprotocol://page?id=ActivityPage&name=C
 constexpr float MenuShare = 0.17f, ArtShare = 0.66f;  // of the screen's width
 constexpr float MenuPadding = 10, ToolGap = 5;
 constexpr float ListShare = 0.94f, PencilGap = 1.5f;
-constexpr Point PushedIn{10, 0};  // every pencil but the chosen one
-constexpr std::size_t FirstPencil = 4;
 constexpr float TurnRowShare = 0.7f, TurnRowHeight = 40;
 constexpr int PictureZ = 100;
 constexpr float AdmiringSeconds = 3;
-
-std::vector<ColorObjectSchema> parseColorListJson(const JsonDictionary& json) {
-    std::vector<ColorObjectSchema> colors;
-    for (const JsonDictionary& item : json.getItems("colors"))
-        colors.push_back({item.getItemStringValue("name"), item.getItemStringValue("imageUri"),
-                          item.getItemStringValue("colorHash")});
-    return colors;
-}
-
-std::vector<ColorObjectSchema> readColors() {
-    const auto colors = DataController::getInstance()->Request({.localPath = ColorList}, parseColorListJson);
-    return colors ? *colors : std::vector<ColorObjectSchema>{};
-}
 
 }  // namespace
 
@@ -58,14 +41,14 @@ bool ColoringActivityLayer::getPageData() {
 
 void ColoringActivityLayer::loadView() {
     if (!getPageData()) return giveUp(filled("{0} has no picture to colour", ImageList));
-    if (readColors().empty()) return giveUp(filled("{0} has no pencils", ColorList));
+    if (PencilList::read(ColorList).empty()) return giveUp(filled("{0} has no pencils", ColorList));
     loadBg(asset("tracing_background.png"));
     cretePageLayout();
     enableTouchBehavior();
     keepSafe(this, [this] {
         if (pictureTouched) savedPictures.saveImageToDisk(currentImage.imageUri, picture);
     });
-    playSound("colouring_question_book");
+    playSound("colouring_book_question");
 }
 
 void ColoringActivityLayer::cretePageLayout() {
@@ -90,7 +73,7 @@ void ColoringActivityLayer::LoadLeftMenu(div* leftMenuDiv) {
     leftMenuDiv->setPadding(MenuPadding);
     leftMenuDiv->addChildToTop(createTool("tracing_menu_icon.png", [this] { navigateNext(SelectionPage); }));
     div* reload = createTool("tracing_reload_icon.png", [this] { clearColoringSprite(); });
-    div* eraser = createTool("tracing_eraser.png", [this] { takeUp(nullptr, Color3::White); });
+    div* eraser = createTool("tracing_eraser.png", [this] { pencils.takeUp(nullptr, Color3::White); });
     for (const auto& [tool, side] : {std::pair{reload, 1.f}, {eraser, -1.f}}) {
         leftMenuDiv->addChildInCenter(tool);
         displace(tool, {0, side * (tool->contentSize().height / 2 + ToolGap)});
@@ -103,27 +86,8 @@ void ColoringActivityLayer::LoadRightMenu(div* rightMenuDiv) {
     colourBoxDiv->addChildInCenter(box);
     rightMenuDiv->setPadding(MenuPadding);
     rightMenuDiv->addChildToTop(colourBoxDiv);
-    loadColorMenu(colourBoxDiv);
-}
-
-void ColoringActivityLayer::loadColorMenu(div* colourBoxDiv) {
-    const std::vector<ColorObjectSchema> colors = readColors();
-    const Size box = colourBoxDiv->contentSize();
-    ListView* list = ColouringBook::createList({ListShare * box.width, ListShare * box.height}, PencilGap);
-    for (std::size_t i = 0; i < colors.size(); ++i) {
-        const ColorObjectSchema& color = colors[i];
-        const Color4 colour = Utilities::parseHexColor4B(color.colorHash);
-        WhButton* pencil = WhButton::createButton("WhButton", color.imageUri, WhButton::Clicked{});
-        pencil->onClick(WhButton::Clicked([this, pencil, colour] { takeUp(pencil, colour); }));
-        DomUtils::setSelector(pencil, "color_pencil");
-        Layout* cell = Layout::create();
-        cell->setContentSize(pencil->contentSize());
-        pencil->setPosition(cell->contentSize().center() + PushedIn);
-        cell->add(pencil);
-        list->append(cell);
-        if (i == std::min(FirstPencil, colors.size() - 1)) takeUp(pencil, colour);
-    }
-    colourBoxDiv->addChildInCenter(list);
+    colourBoxDiv->addChildInCenter(
+        pencils.create(PencilList::read(ColorList), box->contentSize() * ListShare, PencilGap));
 }
 
 void ColoringActivityLayer::createNavigationMenu(div* rightMenuDiv) {
@@ -163,20 +127,12 @@ void ColoringActivityLayer::enableTouchBehavior() {
 
 void ColoringActivityLayer::fillAt(Point world) {
     pictureTouched = true;
-    const bool wasWhite = fillRegion(picture, colouringSprite, world, fillColour);
-    loadColoringImage();
+    const bool wasWhite = fillRegion(picture, colouringSprite, world, pencils.color());
     if (!wasWhite || ++filledCount != currentImage.totalEmptyBuckets) return;
 
     colouringSprite->removeListeners();
     playSound("effect_clap");
     after(AdmiringSeconds, [this] { turnTo(currentImage.nextId); });
-}
-
-void ColoringActivityLayer::takeUp(Node* pencil, Color4 colour) {
-    if (selectedPencil) displace(selectedPencil, PushedIn);
-    if (pencil) displace(pencil, -PushedIn);
-    selectedPencil = pencil;
-    fillColour = colour;
 }
 
 // Back to the picture as it was last saved.

@@ -4,13 +4,9 @@
 
 #include "activities/colouring_book/ColouringBook.h"
 #include "activities/kit/FramedPageLayer.h"
+#include "activities/kit/Lists.h"
 
 namespace WhApp::ActivityCommon {
-
-struct ColorObjectSchema {
-    std::string name, imageUri;
-    std::string colorHash;  // hex digits
-};
 
 class ColoringActivityLayer : public FramedPageLayer {
 public:
@@ -23,14 +19,12 @@ private:
     void cretePageLayout();
     void LoadLeftMenu(div* leftMenuDiv);
     void LoadRightMenu(div* rightMenuDiv);
-    void loadColorMenu(div* colourBoxDiv);
     void createNavigationMenu(div* rightMenuDiv);
     void LoadArtBoard(div* artDiv);
     div* createTool(std::string_view image, std::function<void()> clicked);
 
     void enableTouchBehavior();
     void fillAt(Point world);
-    void takeUp(Node* pencil, Color4 colour);  // null: the eraser
     void clearColoringSprite();
     void loadColoringImage();
     void turnTo(const std::string& imageId);
@@ -39,8 +33,7 @@ private:
     ImageObjectSchema currentImage;
     Ref<Image> picture;
     Sprite* colouringSprite = nullptr;
-    Node* selectedPencil = nullptr;
-    Color4 fillColour = Color3::White;
+    PencilList pencils{Color3::White};
     int filledCount = 0;
     bool pictureTouched = false;
 };

@@ -31,14 +31,4 @@ std::string uriOfPicture(const std::string& id) {
     return filled("appprotocol://page?id=ActivityPage&name=ColoringActivityLayer&imageId={0}", id);
 }
 
-ListView* createList(Size size, float itemMargin) {
-    ListView* list = ListView::create();
-    list->setTouchEnabled(true);
-    list->setBounce(false);
-    list->setGravity(ListView::Gravity::Center);
-    list->setContentSize(size);
-    list->setItemMargin(itemMargin);
-    return list;
-}
-
 }  // namespace WhApp::ActivityCommon::ColouringBook

@@ -1,4 +1,4 @@
-// What the pages of the colouring book share: its pictures, where the child's versions are kept, and its lists.
+// What the pages of the colouring book share: its pictures, and where the child's versions are kept.
 #pragma once
 
 #include "kit/SavedPictures.h"
@@ -19,7 +19,6 @@ inline constexpr std::string_view localFolderName = "cached_images";
 
 std::vector<ImageObjectSchema> readImages(std::string_view file);  // none when it can't be read
 std::string uriOfPicture(const std::string& id);
-ListView* createList(Size size, float itemMargin);
 
 }  // namespace ColouringBook
 

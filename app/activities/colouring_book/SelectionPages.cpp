@@ -1,5 +1,6 @@
 #include "activities/colouring_book/SelectionPages.h"
 
+#include "activities/kit/Lists.h"
 #include "controls/dialogs/WhButton.h"
 #include "schema/ColorTheObjectSchema.h"
 #include "services/DataController.h"
@@ -44,7 +45,7 @@ void PictureGridLayer::loadView() {
 void PictureGridLayer::loadImages(const std::vector<Choice>& choices) {
     const Size cell = sizeOf(asset(SmallArtboard));
     const float width = Columns * (cell.width + Gap) - Gap;
-    ListView* list = ColouringBook::createList({width, ListShare * footerDiv->contentSize().height}, Gap);
+    ListView* list = createList({width, ListShare * footerDiv->contentSize().height}, Gap);
     div* line = nullptr;
     for (std::size_t i = 0; i < choices.size(); ++i) {
         if (i % Columns == 0) {

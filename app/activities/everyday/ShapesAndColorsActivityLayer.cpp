@@ -10,13 +10,12 @@ namespace {
 
 using Star = ShapesAndColorsActivityLayer::Star;
 
-const ActivitySettings showSettings{
-    .name = "ShapesAndColorsActivityLayer",
-    .folder = "activities/shapes_n_color_activity/",
-    .reports = Reports::ActivityByName,
-    .color = {226, 243, 251, 255},
-    .music = {"activities/shapes_n_color_activity/bg_music.mp3"},
-    .replay = {ActivitySettings::ReplayButton::Alone, "common/chrome/buttons/replay_button.png"}};
+const ActivitySettings showSettings{.name = "ShapesAndColorsActivityLayer",
+                                    .folder = "activities/shapes_n_color_activity/",
+                                    .reports = Reports::ActivityByName,
+                                    .color = {226, 243, 251, 255},
+                                    .music = {"activities/shapes_n_color_activity/bg_music.mp3"},
+                                    .replay = loneReplay("common/chrome/buttons/replay_button.png")};
 const GameRow<ShapesAndColorsActivityLayer> row{showSettings.name};
 
 constexpr int Turns = 6;

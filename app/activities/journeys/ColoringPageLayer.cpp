@@ -2,10 +2,8 @@
 
 #include "common/AppConstants.h"
 #include "common/AppManager.h"
-#include "controls/dialogs/WhButton.h"
 #include "kit/Filling.h"
 #include "kit/SavedPictures.h"
-#include "services/DataController.h"
 
 #include <filesystem>
 
@@ -25,24 +23,10 @@ constexpr float DesignWidth = 568, NarrowRatio = 1.6f, NarrowBoardScale = 0.94f;
 constexpr float MenuShare = 0.15f, BoardLowered = 20, CloseScale = 0.4f, FlightSeconds = 0.5f;
 constexpr Size ListShare{0.9f, 0.72f};
 constexpr float PencilGap = 5;
-constexpr Point PushedIn{10, 0}, ListInset{11, 0};
-constexpr std::size_t FirstPencil = 4;
+constexpr Point ListInset{11, 0};
 
 // The last picture that was picked from several: in a later scene the dog wears it.
 std::string selectedId;
-
-struct ColorSchemaV2 {
-    std::string name, imageUri, colorHash;
-};
-
-std::vector<ColorSchemaV2> parseColorListJson(const JsonDictionary& json) {
-    std::vector<ColorSchemaV2> colors;
-    for (const JsonDictionary& item : json.getItems("colors"))
-        colors.push_back({.name = item.getItemStringValue("name"),
-                          .imageUri = item.getItemStringValue("imageUri"),
-                          .colorHash = item.getItemStringValue("colorHash")});
-    return colors;
-}
 
 bool isNarrow() {
     return Utilities::getWHRatio() < NarrowRatio;
@@ -187,45 +171,18 @@ div* ColoringPageLayer::createBoard(float scale) {
 }
 
 void ColoringPageLayer::loadColorMenu(div* menuArea) {
-    const auto colors = DataController::getInstance()->Request({.localPath = ColorList}, parseColorListJson);
-    if (!colors || colors->empty()) return log(filled("{0} has no pencils", ColorList));
-    ListView* list = ListView::create();
-    list->setTouchEnabled(true);
-    list->setBounce(false);
-    list->setGravity(ListView::Gravity::Center);
-    list->setContentSize(ListShare.width * menuArea->contentSize().width,
-                         ListShare.height * menuArea->contentSize().height);
-    list->setItemMargin(PencilGap);
-    for (const ColorSchemaV2& entry : *colors) {
-        const Color4 color = Utilities::parseHexColor4B(entry.colorHash);
-        WhButton* pencil = WhButton::createButton("WhButton", entry.imageUri, WhButton::Clicked{});
-        pencil->onClick(WhButton::Clicked([this, pencil, color] { onColorButtonClick(pencil, color); }));
-        DomUtils::setSelector(pencil, "color_pencil");
-        Layout* item = Layout::create();
-        item->setContentSize(pencil->contentSize());
-        pencil->setPosition(item->contentSize().center() + PushedIn);
-        item->add(pencil);
-        if (std::size_t(list->itemCount()) == FirstPencil) onColorButtonClick(pencil, color);
-        list->append(item);
-    }
+    const std::vector<ColorObjectSchema> colors = PencilList::read(ColorList);
+    if (colors.empty()) return log(filled("{0} has no pencils", ColorList));
+    const auto [width, height] = menuArea->contentSize();
+    ListView* list = pencils.create(colors, {ListShare.width * width, ListShare.height * height}, PencilGap);
     menuArea->addChildToRight(list);
     displace(list, -ListInset);
-}
-
-void ColoringPageLayer::onColorButtonClick(Node* pencil, Color4 color) {
-    if (selectedPencil) displace(selectedPencil, PushedIn);
-    selectedPencil = pencil;
-    displace(pencil, -PushedIn);
-    fillColor = color;
 }
 
 void ColoringPageLayer::fillAt(Point world) {
     if (!pixels) return;
     hasUnsavedColors = true;
-    fillRegion(pixels, picture, world, fillColor);
-    const Size size = picture->contentSize();
-    picture->setTexture(Texture::fromImage(pixels));
-    picture->setContentSize(size);
+    fillRegion(pixels, picture, world, pencils.color());
 }
 
 void ColoringPageLayer::removeArtBoard() {

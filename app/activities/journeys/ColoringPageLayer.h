@@ -3,6 +3,7 @@
 #pragma once
 
 #include "activities/journeys/ColoringAreaSchema.h"
+#include "activities/kit/Lists.h"
 #include "kit/kit.h"
 
 namespace WhApp::ActivityCommon {
@@ -28,7 +29,6 @@ private:
     void loadArtBoard(const Object& object, Sprite* sprite);
     div* createBoard(float scale);
     void loadColorMenu(div* menuArea);
-    void onColorButtonClick(Node* pencil, Color4 color);
     void fillAt(Point world);
     void removeArtBoard();
     Action playPhonicSound(const std::string& word) const;
@@ -42,8 +42,7 @@ private:
     Point pictureHome;
     Ref<Image> pixels;
     div* board = nullptr;
-    Node* selectedPencil = nullptr;
-    Color4 fillColor = Utilities::parseHexColor4B("a4da01");
+    PencilList pencils{Utilities::parseHexColor4B("a4da01")};
     bool hasUnsavedColors = false, isBoardClosed = false;
 };
 

@@ -156,6 +156,12 @@ void ActivityLayer::giveUp(const std::string& why) {
     leadBack(this, why.empty() ? why : activityName + " can't be played: " + why);
 }
 
+bool ActivityLayer::sceneHas(const std::vector<std::string_view>& selectors) {
+    const auto lacking = std::ranges::find_if(selectors, [this](std::string_view name) { return !node(name); });
+    if (lacking != selectors.end()) giveUp(filled("{0} has no \"{1}\"", sceneJsonPath, *lacking));
+    return lacking == selectors.end();
+}
+
 // --- the end
 
 void ActivityLayer::completeActivity() {
@@ -171,9 +177,9 @@ void ActivityLayer::showReplayButton() {
 Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point at) {
     if (replayButton_) replayButton_->remove();
     Sprite* replay = createPulsingButton(
-        look.picture, "replayButton", [this] { replayActivity(); }, look.kind == look.Spinning);
+        look.picture, "replayButton", [this] { replayActivity(); }, look.spins);
     replayButton_ = replay;
-    const std::string next = look.kind == look.WithNext ? AppManager::get()->getNextPageUri(activityName) : "";
+    const std::string next = look.hasNext ? AppManager::get()->getNextPageUri(activityName) : "";
     if (!next.empty()) {
         const Size size = replay->contentSize();
         div* bar = div::create({2 * size.width + 10, size.height});

@@ -29,9 +29,9 @@ struct ActivitySettings {
         float volume = 0.4f;
     };
     struct ReplayButton {
-        enum Kind { WithNext, Alone, Spinning };  // the first also offers the next page, when there is one
-        Kind kind = WithNext;
         std::string_view picture = ReplayPicture;
+        bool hasNext = true;  // beside it a button for the next page, when there is one
+        bool spins = false;
     };
 
     std::string_view name;
@@ -51,11 +51,16 @@ struct ActivitySettings {
     std::optional<EventType> leavingEvent;  // reported when the page is left, however the game has ended
 };
 
+// Without a button for the next page.
+constexpr ActivitySettings::ReplayButton loneReplay(std::string_view picture) {
+    return {.picture = picture, .hasNext = false};
+}
+constexpr ActivitySettings::ReplayButton spinningReplay(std::string_view picture) {
+    return {.picture = picture, .hasNext = false, .spins = true};
+}
 // Two looks that many games have.
-inline constexpr ActivitySettings::ReplayButton LoneReplay{ActivitySettings::ReplayButton::Alone,
-                                                           "activities/zebra_crossing_activity/buttons/replay.png"};
-inline constexpr ActivitySettings::ReplayButton SpinningReplay{ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/train_activity/assests/button_replay.png"};
+inline constexpr auto LoneReplay = loneReplay("activities/zebra_crossing_activity/buttons/replay.png");
+inline constexpr auto SpinningReplay = spinningReplay("activities/train_activity/assests/button_replay.png");
 
 class ActivityLayer : public BaseActivityLayer {
 public:
@@ -103,6 +108,8 @@ protected:
     void narrate();                                                    // the clips of `sceneData`, from now
     void stopNarration();                                              // those that haven't begun
     void giveUp(const std::string& why);                               // of content that can't be played
+    // Of a screen that lacks one of these selectors the log tells, the answer is false, and the child goes back.
+    bool sceneHas(const std::vector<std::string_view>& selectors);
 
     // --- the end
     virtual void completeActivity();  // once: the report, and the buttons

@@ -91,7 +91,7 @@ LadyBugHubLayer::LadyBugHubLayer(std::string_view series, std::span<const LadyBu
 void LadyBugHubLayer::loadView() {
     sceneData = loadSceneJson(sceneJsonPath);
     if (sceneData) {
-        LoadBackground();
+        addScenery();
         renderSceneData(contentNode);
         narrate();
     }

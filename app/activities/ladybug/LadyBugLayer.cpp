@@ -22,12 +22,12 @@ LadyBugLayer::LadyBugLayer(const ActivitySettings& settings, const Url& uri, std
 
 bool LadyBugLayer::openScene() {
     if (!loadScene(sceneJsonPath)) return false;
-    LoadBackground();
+    addScenery();
     narrate();
     return true;
 }
 
-void LadyBugLayer::LoadBackground() {
+void LadyBugLayer::addScenery() {
     backgroundSprite = addPictureInCenter(contentNode, sceneData->bgImageSrc, 0, "background");
 }
 

@@ -36,7 +36,7 @@ protected:
     LadyBugLayer(const ActivitySettings& settings, const Url& uri, std::string_view usualScene = {});
 
     bool openScene();  // its background and narration. False: it is broken, and the child goes back
-    void LoadBackground();
+    void addScenery();
     void completeWithStars(std::string_view scoreKey, int stars);  // for the second series' score screen
 
     static GridSchema rowIn(Rect area, int columns);

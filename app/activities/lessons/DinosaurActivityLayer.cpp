@@ -134,7 +134,6 @@ void DinosaurActivityLayer::setTouchDinoListeners(Sprite* picture, const std::st
     const auto fill = [this, picture, image](const Touch& touch) {
         const std::string_view color = selectedColorIndex == NoCrayon ? "ffffff" : Palette[selectedColorIndex];
         fillRegion(image, picture, touch.location, Utilities::parseHexColor4B(color));
-        picture->setTexture(Texture::fromImage(image));
     };
     picture->onTouch({.began = [picture](const Touch& touch) { return picture->containsWorldPoint(touch.location); },
                       .ended = fill,

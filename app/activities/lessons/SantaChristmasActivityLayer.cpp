@@ -49,9 +49,9 @@ void SantaChristmasActivityLayer::startPuzzle() {
     placedShapeCount = 0;
     const bool isSearch = sceneNumber == SearchScene;
     for (std::string_view name : isSearch ? SmallPieces : Pieces) {
+        if (!sceneHas({name, outlineOf(name)})) return;
         Node* piece = node(name);
         Sprite* outline = sprite(outlineOf(name));
-        if (!piece || !outline) return giveUp(filled("{0} lacks \"{1}\" or its outline", sceneJsonPath, name));
         if (isSearch)
             pieceTouchListener(piece, outline);
         else

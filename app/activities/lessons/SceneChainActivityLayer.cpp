@@ -72,7 +72,7 @@ bool SceneChainActivityLayer::loadJson() {
         return false;
     }
     sceneFile = std::move(file);
-    loadedPath_ = std::exchange(currentJsonPath, sceneFile->nextJsonPath);
+    sceneJsonPath = std::exchange(currentJsonPath, sceneFile->nextJsonPath);
     ++sceneCounter;
     return true;
 }
@@ -129,15 +129,6 @@ void SceneChainActivityLayer::choose(bool isRight, std::vector<std::string_view>
 void SceneChainActivityLayer::blink(std::string_view eyes, float secondsPerFrame, int times) {
     const std::string open = asset("eyes_open.png"), closed = asset("eyes_closed.png");
     if (Node* blinking = node(eyes)) blinking->run(animate({open, closed, open}, secondsPerFrame, times));
-}
-
-bool SceneChainActivityLayer::sceneHas(const std::vector<std::string_view>& selectors) {
-    for (std::string_view selector : selectors) {
-        if (node(selector)) continue;
-        giveUp(filled("{0} has nothing in the role \"{1}\"", loadedPath_, selector));
-        return false;
-    }
-    return true;
 }
 
 }  // namespace WhApp::ActivityCommon

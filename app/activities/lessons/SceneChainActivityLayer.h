@@ -27,8 +27,6 @@ protected:
     // --- what a lesson fills in
     virtual void applyRole(Sprite*, const SceneChainObjectSchema&) {}  // for each object, as it is placed
     virtual void startScene() {}                                       // all objects stand
-    // Of a scene that lacks one of these selectors the log tells, the answer is false, and the child goes back.
-    bool sceneHas(const std::vector<std::string_view>& selectors);
     // Let go with the finger inside the place, which may be hidden, the piece goes; anywhere else it jumps home.
     static void onDropInto(Node* piece, Node* place, std::function<void()> arrived, Drag drag = {.heldZ = Topmost});
     // The child taps one of these. A wrong one lets it try again; the right one is praised, and `afterwards` follows.
@@ -52,7 +50,6 @@ private:
     void choose(bool isRight, std::vector<std::string_view> options, Action afterwards);
 
     const SceneChainSettings chain_;
-    std::string loadedPath_;
 };
 
 }  // namespace WhApp::ActivityCommon

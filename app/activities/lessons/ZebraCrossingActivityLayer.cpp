@@ -17,7 +17,6 @@ const GameRow<ZebraCrossingActivityLayer> row{zebraSettings.name};
 
 constexpr const char* StreetFile = "json/activities/zebra_crossing/scene1.json";
 constexpr const char* AnimalsFile = "activities/zebra_crossing/animals.json";
-constexpr std::string_view CrossedEvent = "ZebraCrossingActivity_RaiseAnimalCrossingCompleteEvent";
 constexpr std::string_view CrossMark = "common/quizchrome/quizchrome_set1/cross_set_0.png";
 constexpr const char* Praises[] = {"applause_bravo_1", "applause_brilliant_1", "applause_excellent_1",
                                    "applause_goodjob_1"};
@@ -62,7 +61,6 @@ void ZebraCrossingActivityLayer::loadView() {
     contentNode->add(redLightManager, StreetZ);
     loadNextAnimal();
     redLightManager->start();
-    on(CrossedEvent, [this](void*) { OnCrossingIterationComplete(); });
     after(FirstWordSeconds, [] { playSound("zebra_crossing_game_narration"); });
 }
 
@@ -82,8 +80,7 @@ void ZebraCrossingActivityLayer::cross(Sprite* animal, const AnimalObjectDataSch
     animal->run(animate(Frames(data.frames.begin(), data.frames.end()), data.delayBetweenFrames, data.repeatCount,
                         Afterwards::BringBackFirst));
     animal->run(moveTo(WalkSeconds, beyond));
-    auto tell = [&data] { events().send(CrossedEvent, const_cast<AnimalObjectDataSchema*>(&data)); };
-    animal->run(sequence(wait(CrossingSeconds), call(tell), removeSelf()));
+    animal->run(sequence(wait(CrossingSeconds), call([this] { OnCrossingIterationComplete(); }), removeSelf()));
 }
 
 void ZebraCrossingActivityLayer::refuse() {

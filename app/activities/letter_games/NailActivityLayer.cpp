@@ -4,20 +4,20 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "NailActivityLayer",
-                                                    .folder = "activities/nail_activity/",
-                                                    .usesAssetPack = true,
-                                                    .adId = "WHAdId_NailActivity_Top",
-                                                    .reports = Reports::Activity,
-                                                    .pageName = "NailActivity",
-                                                    .color = {8, 36, 64, 255},
-                                                    .music = {"common/music/casual/bensound_buddy.mp3", 0.3f},
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "StoryApps/Larchpool/chrome/button/button_replay.png"}},
-                                       .interstitial = OwnPageSettings::AfterAWhile,
-                                       .topBarColor = "A3D5EC"},
-                              .instruction = "nut_game_narration",
-                              .highScoreKey = "NailActivityHighScore"};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "NailActivityLayer",
+                          .folder = "activities/nail_activity/",
+                          .usesAssetPack = true,
+                          .adId = "WHAdId_NailActivity_Top",
+                          .reports = Reports::Activity,
+                          .pageName = "NailActivity",
+                          .color = {8, 36, 64, 255},
+                          .music = {"common/music/casual/bensound_buddy.mp3", 0.3f},
+                          .replay = spinningReplay("StoryApps/Larchpool/chrome/button/button_replay.png")},
+             .interstitial = OwnPageSettings::AfterAWhile,
+             .topBarColor = "A3D5EC"},
+    .instruction = "nut_game_narration",
+    .highScoreKey = "NailActivityHighScore"};
 const OwnPageRow<NailActivityLayer> row{game.page.activity.name};
 
 constexpr std::string_view HappySmiley = "common/chrome/smiley/smiley_happy.png";

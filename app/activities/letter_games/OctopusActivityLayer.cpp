@@ -6,16 +6,16 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "OctopusActivityLayer",
-                                                    .folder = "activities/octopus_activity/",
-                                                    .adId = "WHAdId_OctopusActivity_Top",
-                                                    .reports = Reports::Activity,
-                                                    .pageName = "OctopusActivity",
-                                                    .music = {"activities/octopus_activity/background.mp3", 0.4f},
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/octopus_activity/button_replay.png"}},
-                                       .interstitial = OwnPageSettings::AfterAWhile},
-                              .instruction = "octopus_game_narration"};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "OctopusActivityLayer",
+                          .folder = "activities/octopus_activity/",
+                          .adId = "WHAdId_OctopusActivity_Top",
+                          .reports = Reports::Activity,
+                          .pageName = "OctopusActivity",
+                          .music = {"activities/octopus_activity/background.mp3", 0.4f},
+                          .replay = spinningReplay("activities/octopus_activity/button_replay.png")},
+             .interstitial = OwnPageSettings::AfterAWhile},
+    .instruction = "octopus_game_narration"};
 const OwnPageRow<OctopusActivityLayer> row{game.page.activity.name};
 
 // From the middle of the body.

@@ -6,18 +6,18 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "RingTossActivityLayer",
-                                                    .folder = "activities/ring_toss_activity/",
-                                                    .usesAssetPack = true,
-                                                    .adId = "WHAdId_RingToss_Top",
-                                                    .reports = Reports::Activity,
-                                                    .pageName = "RingTossActivity",
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "StoryApps/Larchpool/chrome/button/button_replay.png"}},
-                                       .topBarColor = "DC5B34",
-                                       .replayLimit = 4},
-                              .instruction = "toss_ring_game_narration",
-                              .highScoreKey = "RingTossActivityHighScore"};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "RingTossActivityLayer",
+                          .folder = "activities/ring_toss_activity/",
+                          .usesAssetPack = true,
+                          .adId = "WHAdId_RingToss_Top",
+                          .reports = Reports::Activity,
+                          .pageName = "RingTossActivity",
+                          .replay = spinningReplay("StoryApps/Larchpool/chrome/button/button_replay.png")},
+             .topBarColor = "DC5B34",
+             .replayLimit = 4},
+    .instruction = "toss_ring_game_narration",
+    .highScoreKey = "RingTossActivityHighScore"};
 const OwnPageRow<RingTossActivityLayer> row{game.page.activity.name};
 
 enum Z { BehindObjectsZ = 6, ObjectZ = 9, CurtainZ = 10, RingZ = 200 };

@@ -4,15 +4,15 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "RoadCrossingActivityLayer",
-                                                    .folder = "activities/road_crossing_activity/",
-                                                    .adId = "WHAdId_RoadCrossing_Top",
-                                                    .reports = Reports::Activity,
-                                                    .pageName = "RoadCrossingActivity",
-                                                    .startEvent = "RoadCrossingActivityStart",
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/road_crossing_activity/button_replay.png"}},
-                                       .topBarColor = "A9EEFE"}};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "RoadCrossingActivityLayer",
+                          .folder = "activities/road_crossing_activity/",
+                          .adId = "WHAdId_RoadCrossing_Top",
+                          .reports = Reports::Activity,
+                          .pageName = "RoadCrossingActivity",
+                          .startEvent = "RoadCrossingActivityStart",
+                          .replay = spinningReplay("activities/road_crossing_activity/button_replay.png")},
+             .topBarColor = "A9EEFE"}};
 const OwnPageRow<RoadCrossingActivityLayer> row{game.page.activity.name};
 
 enum Z { RainbowZ = 1, PathZ = 2, ScoreboardZ = 5000, CharacterZ = 10000, VehicleZ = 50000 };

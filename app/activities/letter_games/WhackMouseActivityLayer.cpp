@@ -4,17 +4,17 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const LetterGameSettings game{.page = {.activity = {.name = "WhackMouseActivityLayer",
-                                                    .folder = "activities/whack_mouse_activity/",
-                                                    .adId = "WHAdId_WhackMouse_Top",
-                                                    .reports = Reports::Activity,
-                                                    .startEvent = "WhackMouseActivityStart",
-                                                    .replay = {ActivitySettings::ReplayButton::Spinning,
-                                                               "activities/whack_mouse_activity/button_replay.png"}},
-                                       .topBarColor = "transparent",
-                                       .topBarZ = 50000,
-                                       .suggestionPage = "WhackMouseActivityLayer"},
-                              .instruction = "caption_whack_a_mouse"};
+const LetterGameSettings game{
+    .page = {.activity = {.name = "WhackMouseActivityLayer",
+                          .folder = "activities/whack_mouse_activity/",
+                          .adId = "WHAdId_WhackMouse_Top",
+                          .reports = Reports::Activity,
+                          .startEvent = "WhackMouseActivityStart",
+                          .replay = spinningReplay("activities/whack_mouse_activity/button_replay.png")},
+             .topBarColor = "transparent",
+             .topBarZ = 50000,
+             .suggestionPage = "WhackMouseActivityLayer"},
+    .instruction = "caption_whack_a_mouse"};
 const OwnPageRow<WhackMouseActivityLayer> row{game.page.activity.name};
 
 constexpr std::string_view asset_mouse_format = "animation/mouse/mouse1_{0}.png";

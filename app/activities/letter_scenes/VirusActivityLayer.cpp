@@ -55,7 +55,7 @@ Node* addTarget(Node* parent, Size size, Point at, int z, std::string_view name)
 VirusActivityLayer::VirusActivityLayer(const Url& uri) : ActivityLayer(virusSettings, uri) {}
 
 void VirusActivityLayer::loadView() {
-    loadBackGround();
+    addScenery();
     after(0.5f, [this] { moveScene(); });
     std::ranges::shuffle(characterIds, rng());
 
@@ -67,7 +67,7 @@ void VirusActivityLayer::loadView() {
 
 // --- the ride
 
-void VirusActivityLayer::loadBackGround() {
+void VirusActivityLayer::addScenery() {
     const Size tile = sizeOf(asset(TownTile, 1));
     backgroundStrip = Node::create();
     backgroundStrip->setContentSize(TownTiles * tile.width, tile.height);

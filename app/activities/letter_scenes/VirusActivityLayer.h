@@ -19,7 +19,7 @@ private:
     };
 
     void loadView() override;
-    void loadBackGround();
+    void addScenery();
     void moveScene();
     void onBusReached();
     void createGameElements();

@@ -42,7 +42,7 @@ void ZebraActivityLayer::enterPage() {
 }
 
 void ZebraActivityLayer::loadView() {
-    if (!loadScene(PageFile, {"zebra", "trafficlight", "crossinglight"})) return;
+    if (!loadScene(PageFile)) return;
     addPictureInCenter(contentNode, asset("zebra_background.png"));
     for (const SceneObjectDataSchema& object : sceneData->objects) {
         const Point at = shifted(object.position());
@@ -60,8 +60,7 @@ void ZebraActivityLayer::loadView() {
         DomUtils::setSelector(zebra, object.objectId);
         contentNode->add(zebra, z);
     }
-    if (!zebra || !sprite("trafficlight") || !sprite("crossinglight"))
-        return giveUp(sceneJsonPath + " has the zebra or a light inside another object");
+    if (!sceneHas({"zebra", "trafficlight", "crossinglight"})) return;
 
     moveZebraToScene();
     after(lightHoldTime, [this] { toggleTrafficLight(); });

@@ -185,12 +185,9 @@ void ChristmasActivityLayer::addSwatches(Node* tray) {
 void ChristmasActivityLayer::enableTouchBehavior(Sprite* picture, const std::string& imagePath) {
     const Ref<Image> image = Image::fromFile(imagePath);
     if (!image) return;
+    const auto fill = [=, this](const Touch& touch) { fillRegion(image, picture, touch.location, fillColor); };
     picture->onTouch({.began = [picture](const Touch& touch) { return picture->containsWorldPoint(touch.location); },
-                      .ended =
-                          [this, picture, image](const Touch& touch) {
-                              fillRegion(image, picture, touch.location, fillColor);
-                              picture->setTexture(Texture::fromImage(image));
-                          },
+                      .ended = fill,
                       .swallow = true});
 }
 

@@ -74,12 +74,11 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
 
     Sprite* star = addPicture(contentNode, asset(Star), {}, 2999);
     star->setPosition(onScreen(0.9f, 0.7f) + shareOf(star, -0.5f, 1));
-    addPicture(contentNode, asset("points/tab.png"), star->position() + shareOf(star, 1.4f, 0), 2998);
+    addPicture(contentNode, asset("points/tab.png"), star->position() + shareOf(star, 0.65f, 0), 2998);
     constexpr float FontSize = 12;
-    const Point beside = star->position() + shareOf(star, 2, 0);
     scoreLabel = WhLabel::createQuizTextLabel(std::to_string(collectedStarCount), FontSize);
     scoreLabel->setColor(Color3::Black);
-    scoreLabel->setPosition(std::min(beside.x, visibleSize.width - FontSize), beside.y);
+    scoreLabel->setPosition(star->position() + shareOf(star, 1.2f, 0));
     DomUtils::setSelector(scoreLabel, "scoreLabel");
     contentNode->add(scoreLabel, 3000);
 

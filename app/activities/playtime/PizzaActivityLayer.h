@@ -70,7 +70,6 @@ private:
 
     // --- the choice of dish, and the burger (PizzaBurger.cpp)
     bool loadBurgerScene();
-    bool needs(const std::vector<std::string_view>& selectors);
     void burgerGameplay();
     void selectPizzaOrBurger();
     void selectVegOrNonVegBurger();

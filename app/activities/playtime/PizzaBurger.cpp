@@ -54,13 +54,6 @@ void PizzaActivityLayer::chefFrameAnimation() {
     if (Node* eyes = node("eyes_open")) eyes->run(animate({open, open, open, open, open, closed, open}, 0.5f, 15));
 }
 
-// The child goes back when the scene lacks one.
-bool PizzaActivityLayer::needs(const std::vector<std::string_view>& selectors) {
-    const auto lacking = std::ranges::find_if(selectors, [this](std::string_view name) { return !node(name); });
-    if (lacking != selectors.end()) giveUp(filled("{0} has no object \"{1}\"", sceneJsonPath, *lacking));
-    return lacking == selectors.end();
-}
-
 void PizzaActivityLayer::burgerGameplay() {
     switch (sceneIndex) {
         case ChoiceOfDish:
@@ -68,7 +61,7 @@ void PizzaActivityLayer::burgerGameplay() {
         case ChoiceOfBurger:
             return selectVegOrNonVegBurger();
         case BurgerGathering:
-            if (!needs({"jalapeno_full", "tomato_full", "onion_full", "bowl"})) return;
+            if (!sceneHas({"jalapeno_full", "tomato_full", "onion_full", "bowl"})) return;
             speak(clip("dialogue_12"));
             return gatherInBowl({node("jalapeno_full"), node("tomato_full"), node("onion_full")}, clip(SelectSound));
         case JalapenoChopping:
@@ -91,14 +84,14 @@ void PizzaActivityLayer::burgerGameplay() {
 // --- choosing
 
 void PizzaActivityLayer::selectPizzaOrBurger() {
-    if (!needs({"first_screen_pizza", "first_screen_burger"})) return;
+    if (!sceneHas({"first_screen_pizza", "first_screen_burger"})) return;
     onChoice("first_screen_pizza", [this] { loadSceneOf(ChoiceOfPizza); });
     onChoice("first_screen_burger", [this] { loadSceneOf(ChoiceOfBurger); });
     speak(clip("choose_dish"));
 }
 
 void PizzaActivityLayer::selectVegOrNonVegBurger() {
-    if (!needs({"veg_burger_select", "non_veg_burger_select"})) return;
+    if (!sceneHas({"veg_burger_select", "non_veg_burger_select"})) return;
     for (const std::string name : {"veg_burger", "non_veg_burger"}) {
         onChoice(name + "_select", [this, name] {
             burgerType = name;
@@ -118,7 +111,7 @@ void PizzaActivityLayer::onChoice(std::string_view selector, std::function<void(
 // --- chopping and stacking
 
 void PizzaActivityLayer::burgerIngridientsCutTouchListener(std::string_view folder, int frameCount) {
-    if (!needs({"frame_1"})) return;
+    if (!sceneHas({"frame_1"})) return;
     cutTapCount = 0;
     Sprite* ingredient = sprite("frame_1");
     onTap(ingredient, [this, ingredient, folder, frameCount] {
@@ -136,7 +129,7 @@ std::string_view PizzaActivityLayer::ofBurgerType(std::string_view vegName) cons
 
 void PizzaActivityLayer::burgerBarTouchListener() {
     const auto& layer = Layers[stackStep];
-    if (!needs({ofBurgerType(layer.tapped), ofBurgerType(layer.shown)})) return;
+    if (!sceneHas({ofBurgerType(layer.tapped), ofBurgerType(layer.shown)})) return;
     Node* offered = node(ofBurgerType(layer.tapped));
     offered->setVisible(true);
     onTap(offered, [this, offered, &layer] {

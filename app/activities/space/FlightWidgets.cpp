@@ -19,7 +19,6 @@ StarBoard::StarBoard() : label_(WhLabel::createTextLabel("0", 15)) {
     addPicture(frame, SpaceActivityAssetStore::Star, {starWidth / 2, y})->setScale(0.6f);
     label_->setPosition(starWidth * 1.5f, y);
     frame->add(label_);
-    on(StarCollectedEvent, [this](void*) { onStarCollected(); });
 }
 
 void StarBoard::onStarCollected() {

@@ -7,12 +7,10 @@ namespace WhApp::ActivityCommon {
 
 class StarBoard : public div {
 public:
-    static constexpr std::string_view StarCollectedEvent = "StarSelectionEventListenerKey";
     StarBoard();
-
-private:
     void onStarCollected();
 
+private:
     Label* label_;
     int count_ = 0;
 };

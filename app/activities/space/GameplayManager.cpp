@@ -78,10 +78,9 @@ void GameplayManager::createWidgets() {
     healthBar_->setPosition(onScreen(1, 1) - Point{Gap, 20 + Utilities::getNavButtonsYOffset()});
     nudge(healthBar_, -0.5f, -0.5f);
 
-    auto* starBoard = make<StarBoard>();
-    starBoard->setPosition(healthBar_->boundingBox().x - Gap, healthBar_->position().y);
-    nudge(starBoard, -0.5f, 0);
-    cockpit_->add(starBoard);
+    cockpit_->add(starBoard_ = make<StarBoard>());
+    starBoard_->setPosition(healthBar_->boundingBox().x - Gap, healthBar_->position().y);
+    nudge(starBoard_, -0.5f, 0);
 
     auto* meter = make<DistanceMeter>(FlightSeconds);
     meter->setPosition(onScreen(0, 0.45f) + Point{meter->contentSize().width / 2 + 20, 0});
@@ -146,7 +145,7 @@ void GameplayManager::detectCollision() {
     for (ObstacleObject* obstacle : obstacles_) {
         if (!obstacle->isActive || !overlaps(ship_, obstacle)) continue;
         if (obstacle->isCollectable) {
-            events().send(StarBoard::StarCollectedEvent);
+            starBoard_->onStarCollected();
             playSound("effect_sparkle");
             recycleObstacle(obstacle);
         } else {

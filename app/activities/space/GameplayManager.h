@@ -57,6 +57,7 @@ private:
     std::vector<ObstacleObject*> obstacles_;  // one in each lane
     Node* cockpit_ = nullptr;                 // the buttons and widgets; null once the flight has ended
     HealthBar* healthBar_ = nullptr;
+    StarBoard* starBoard_ = nullptr;
     bool gameplayState_ = true;  // the ship can be steered
 };
 

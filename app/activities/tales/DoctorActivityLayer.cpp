@@ -134,7 +134,7 @@ void DoctorActivityLayer::loadSeventhScene() {
 
 void DoctorActivityLayer::showReplayButton() {
     newScreen(asset("screen3/background.png"));
-    addReplayButton({ActivitySettings::ReplayButton::Alone, asset("reload_button.png")}, visibleSize.center());
+    addReplayButton(loneReplay(asset("reload_button.png")), visibleSize.center());
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -4,11 +4,10 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings gingerbreadSettings{
-    .name = "GingerBreadActivityLayer",
-    .folder = "activities/gingerbread_activity/",
-    .reports = Reports::ActivityByName,
-    .replay = {ActivitySettings::ReplayButton::Alone, "activities/joker_activity/replay.png"}};
+const ActivitySettings gingerbreadSettings{.name = "GingerBreadActivityLayer",
+                                           .folder = "activities/gingerbread_activity/",
+                                           .reports = Reports::ActivityByName,
+                                           .replay = loneReplay("activities/joker_activity/replay.png")};
 const GameRow<GingerBreadActivityLayer> row{gingerbreadSettings.name};
 
 using Ids = std::vector<std::string_view>;

@@ -4,12 +4,11 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings jokerSettings{
-    .name = "JokerActivityLayer",
-    .folder = "activities/joker_activity/",
-    .reports = Reports::ActivityByName,
-    .contentZ = 0,
-    .replay = {ActivitySettings::ReplayButton::Alone, "activities/joker_activity/replay.png"}};
+const ActivitySettings jokerSettings{.name = "JokerActivityLayer",
+                                     .folder = "activities/joker_activity/",
+                                     .reports = Reports::ActivityByName,
+                                     .contentZ = 0,
+                                     .replay = loneReplay("activities/joker_activity/replay.png")};
 const GameRow<JokerActivityLayer> row{jokerSettings.name};
 
 constexpr const char* ShowFile = "activities/joker_activity/JokerActivity_screen_4_new.json";

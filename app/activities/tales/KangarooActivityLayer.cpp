@@ -182,8 +182,7 @@ void KangarooActivityLayer::activityCompleted() {
 void KangarooActivityLayer::showReplayButton() {
     newScreen(asset("background.png"));
     addPicture(this, asset("ui_icon/baby_head.png"), visibleSize.center() + Point{0, 50}, Topmost);
-    addReplayButton({ActivitySettings::ReplayButton::Alone, asset("ui_icon/replay.png")},
-                    visibleSize.center() - Point{0, 50});
+    addReplayButton(loneReplay(asset("ui_icon/replay.png")), visibleSize.center() - Point{0, 50});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -41,7 +41,7 @@ TrainActivityLayerV2::TrainActivityLayerV2(const Url& uri) : TrainLayer(phonicsT
 
 void TrainActivityLayerV2::loadView() {
     itemIndex = std::exchange(nextItemIndex, (nextItemIndex + 1) % ItemsPerColour);
-    loadBackGround();
+    addScenery();
     createTrainSprite();
     for (int colour = 0; colour < Colours; ++colour) {
         draggableObjects.push_back(addObject(colour));
@@ -58,7 +58,7 @@ std::string TrainActivityLayerV2::itemName(int colour) const {
 
 // --- the landscape, the train and its load
 
-void TrainActivityLayerV2::loadBackGround() {
+void TrainActivityLayerV2::addScenery() {
     nudge(addPicture(contentNode, asset("sky_cloud/sky.png"), onScreen(0.5f, 1), 1), 0, -0.5f);
     addPictureInCenter(contentNode, asset("sky_cloud/clouds.png"), 2)->run(moveBy(60, onScreen(-1, 0)));
 

@@ -16,7 +16,7 @@ private:
 
     void loadView() override;
     std::string itemName(int colour) const;
-    void loadBackGround();
+    void addScenery();
     Sprite* addSign(std::string_view name, int tile);
     void createTrainSprite();
     Sprite* addObject(int colour);

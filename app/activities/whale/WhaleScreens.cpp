@@ -87,7 +87,7 @@ void WhaleActivityWelcomeScreen::loadView() {
         putIntoSea(Utilities::createSprite(object.imgSrc), WhaleActivityObjectDataSchema(object),
                    scrollView->container());
     playSound("whale_activity_welcome");
-    after(WelcomeSeconds, [this] { dispatchCustomEvent(WhaleActivityConstants::ScreenGameplayCompleteEvent); });
+    after(WelcomeSeconds, [this] { handleGameplayCompleteEvent(); });
 }
 
 void WhaleActivityWelcomeScreen::handleGameplayCompleteEvent() {

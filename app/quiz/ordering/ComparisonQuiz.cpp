@@ -15,6 +15,7 @@ const QuizRow<ComparisonQuiz> row("ComparisonQuiz");
 constexpr int MinCount = 1, MaxCount = 6;
 constexpr float FrameSeconds = 0.3f, SwallowSeconds = 0.7f;
 constexpr int SwallowedZ = 100;
+constexpr float BubbleShare = 0.9f;  // of its cell: it grows under a finger
 constexpr std::string_view BigFish = "bigFish";
 
 }  // namespace
@@ -41,7 +42,7 @@ AttributeQuizSchema* ComparisonQuiz::getData() {
     auto addBubble = [&](int count, std::string_view side, Point place) {
         auto* bubble =
             quiz->add(AttributeSpriteSchema::create(PotpourriSprite::createFishesInBubbleUri(count, side), place));
-        bubble->fitSize = fishGrid.cellSize;
+        bubble->fitSize = fishGrid.cellSize * BubbleShare;
         return bubble;
     };
     addBubble(rightCount, "right", fishGrid.cells[2])->isSolution = !answerIsLeft;

@@ -20,7 +20,7 @@ TEST(AnimalsAndHomesActivity, TheTrainStopsAtEachHomeAndTheScenesTakeTurns) {
         const std::pair<std::string, const char*> stops[] = {{"dog", "kennel"}, {"hen", "coop"}, {"horse", "stable"},
                                                              {"frog", "pond"},  {"lion", "den"}, {"rabbit", "burrow"}};
         child.opensGame(Game, "scene=scene1");
-        child.waitsForWords("Drag each animal");
+        child.waitsForWords("drag each animal");
         for (const auto& [name, home] : stops) {
             Node* shadow = waitsAtHomeOf(child, name);
             child.takesPicture("a stop");

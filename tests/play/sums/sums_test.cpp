@@ -264,8 +264,15 @@ TEST(EvenOddHopQuiz, APadOutOfItsTurnIsWrongAndStillTakesTheFrogLater) {
         const int remainder = child.said("even numbers") ? 0 : 1;
         Nodes targets = child.seesPictures("number_set20_1_medium/");
         std::erase_if(targets, [&](Node* digits) { return numberOn(child, digits, "medium_") % 2 != remainder; });
-        child.taps(targets.at(1));
-        EXPECT_TRUE(child.heardId("negative_ding_3"));
+        const std::string sitting = child.pictureOf(child.sees("frog"));
+        for (int tap = 0; tap < 2; ++tap) {
+            child.taps(targets.at(1));
+            EXPECT_TRUE(child.heardId("negative_ding_3"));
+            child.waits(0.2f);
+        }
+        EXPECT_NE(child.pictureOf(child.sees("frog")), sitting);
+        child.waits(1);
+        EXPECT_EQ(child.pictureOf(child.sees("frog")), sitting);
         for (Node* digits : targets) {
             child.taps(digits);
             hearsCount(child, numberOn(child, digits, "medium_"));

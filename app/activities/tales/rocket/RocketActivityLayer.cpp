@@ -139,8 +139,7 @@ void RocketActivityLayer::loadScreen5() {
 }
 
 void RocketActivityLayer::showReplayButton() {
-    const Node* button = addReplayButton({ActivitySettings::ReplayButton::Alone, asset("screen5/reload_button.png")},
-                                         visibleSize.center());
+    const Node* button = addReplayButton(loneReplay(asset("screen5/reload_button.png")), visibleSize.center());
     const std::string caption = asset("screen5/replay.png");
     const float above = button->contentSize().height / 2 + sizeOf(caption).height;
     addPicture(this, caption, button->position() + Point{0, above}, Topmost - 1);
