@@ -273,9 +273,7 @@ void ArcheryActivityLayer::showFailureEffect() {
 }
 
 void ArcheryActivityLayer::fadeInEndScreen(std::string_view picture) {
-    Sprite* screen = addPictureInCenter(contentNode, picture, EndScreenZ);
-    screen->setOpacity(0);
-    screen->run(fadeIn(2));
+    letAppear(addPictureInCenter(contentNode, picture, EndScreenZ), 2);
 }
 
 void ArcheryActivityLayer::report(Moment moment) {
