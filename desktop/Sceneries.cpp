@@ -28,7 +28,9 @@ void backdrop(Canvas& c, Ink top, Ink bottom, double until = 1) {
 constexpr double SunLeft = 0.27, SunRight = 0.73;
 
 void sun(Canvas& c, double x, double y, double r) {
-    for (double halo : {2.1, 1.6, 1.25}) {
+    constexpr double Glow = 2.1;
+    y = std::max(y, Glow * r + 3);  // or the glow would be cut off
+    for (double halo : {Glow, 1.6, 1.25}) {
         c.ellipse(x, y, r * halo, r * halo);
         c.fill({1, 0.95, 0.7}, 0.2);
     }
@@ -43,7 +45,7 @@ void clouds(Canvas& c, int count, double lowest, double sun = -1) {
         double w = c.random(70, 120), x = c.width * (i + c.random(0.1, 0.7)) / count - w / 4;
         double y = c.height * c.random(0.03, lowest), apart = x + w / 2 - c.width * sun;
         if (std::abs(apart) < w / 2 + 45) x += apart < 0 ? -w / 2 - 45 - apart : w / 2 + 45 - apart;
-        place(c, "cloud", x, y, w, w * 0.5, {1, 1, 1});
+        place(c, "cloud", std::clamp(x, 4., c.width - w - 4), y, w, w * 0.5, {1, 1, 1});
     }
 }
 
@@ -192,7 +194,7 @@ void underwater(Canvas& c) {
     }
     land(c, 0.84, 0.04, {0.9, 0.8, 0.58});
     for (int i = 0; i < 12; ++i) {
-        double x = c.random(0, c.width), h = c.height * c.random(0.12, 0.3), foot = c.height * 0.97;
+        double x = c.random(12, c.width - 18), h = c.height * c.random(0.12, 0.3), foot = c.height * 0.97;
         cairo_move_to(c.cr, x, foot);
         cairo_curve_to(c.cr, x + 14, foot - h * 0.3, x - 14, foot - h * 0.7, x + 4, foot - h);
         c.set(i % 3 ? ink("green").mix(ink("teal"), c.random(0, 1)) : ink("coral"));

@@ -17,4 +17,23 @@ bool fillRegion(Image* image, Sprite* shownBy, Point world, Color4 color) {
     return wasWhite;
 }
 
+void onFill(Node* picture, std::function<void(Point world)> fill) {
+    constexpr int Nobody = -1;
+    const auto last = std::make_shared<int>(Nobody);
+    const auto press = [=](const Touch& touch) {
+        const bool isHit = picture->containsWorldPoint(touch.location);
+        if (isHit) *last = touch.id;
+        return isHit;
+    };
+    const auto forget = [=](const Touch& touch) {
+        if (*last == touch.id) *last = Nobody;
+    };
+    const auto lift = [=](const Touch& touch) {
+        if (*last == Nobody) return;
+        forget(touch);
+        fill(touch.location);
+    };
+    picture->onTouch({.began = press, .ended = lift, .cancelled = forget, .swallow = true});
+}
+
 }  // namespace WhApp::Controls

@@ -1,6 +1,7 @@
 // Taps, drags, scripts and saved pictures, as games use them.
 #include "kit/kit.h"
 #include "kit/CornerButtons.h"
+#include "kit/Filling.h"
 #include "kit/SavedPictures.h"
 #include "kit/ScratchCover.h"
 #include "tests/offscreen.h"
@@ -94,6 +95,14 @@ TEST_F(Kit, WhatStaysWhereItIsDroppedCanBeTakenAgain) {
         drag(tool, finger);
         EXPECT_LT(tool->position().distanceTo(place), 0.01f) << finger.x << ", " << finger.y;
     }
+}
+
+TEST_F(Kit, AHandThatRestsOnAPictureColoursNothingAsItLifts) {
+    onFill(box({100, 100}), [fill = say("fill")](Point) { fill(); });
+    press({260, 160}, 1);
+    tap(Point{300, 160});
+    lift({260, 160}, 1);
+    EXPECT_THAT(said, ElementsAre("fill"));
 }
 
 TEST_F(Kit, AScriptWaitsBetweenItsStepsAndATimelineCountsFromItsStart) {

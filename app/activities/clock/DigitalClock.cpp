@@ -2,7 +2,6 @@
 
 #include "controls/ui/LayoutHelper.h"
 #include "kit/kit.h"
-#include "realworld/RealWorldObjectMetaInfoStore.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -45,8 +44,7 @@ void DigitalClock::updateDigitAtIndex(int index, int digit) {
 }
 
 std::string DigitalClock::getDigitSpriteUri(std::string_view value) {
-    return RealWorldObjectMetaInfoStore::getInstance()->getObjectProperty(
-        filled(DigitalNumberIdFormat, value), RealWorldObjectMetaInfoStore::property_imageUri);
+    return Utilities::getRealWorldObjectUriFromObjId(filled(DigitalNumberIdFormat, value));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -1,7 +1,5 @@
 #include "activities/clock/TimePlaygroundActivityLayer.h"
 
-#include "realworld/RealWorldObjectMetaInfoStore.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -96,8 +94,7 @@ Node* TimePlaygroundActivityLayer::getScrollViewItem(int value) const {
 }
 
 Sprite* TimePlaygroundActivityLayer::getScrollViewItemArtifact(int digit) const {
-    const std::string picture = RealWorldObjectMetaInfoStore::getInstance()->getObjectProperty(
-        filled("number_set20_1_medium_{0}", digit), RealWorldObjectMetaInfoStore::property_imageUri);
+    const std::string picture = Utilities::getRealWorldObjectUriFromObjId(filled("number_set20_1_medium_{0}", digit));
     Sprite* tile = Utilities::createSprite(asset(TilePicture));
     Sprite* shown = addPictureInCenter(tile, picture);
     shown->setColor(Color3::Black);

@@ -44,7 +44,7 @@ void ColoringActivityLayer::loadView() {
     if (PencilList::read(ColorList).empty()) return giveUp(filled("{0} has no pencils", ColorList));
     loadBg(asset("tracing_background.png"));
     cretePageLayout();
-    enableTouchBehavior();
+    onFill(colouringSprite, [this](Point at) { fillAt(at); });
     keepSafe(this, [this] {
         if (pictureTouched) savedPictures.saveImageToDisk(currentImage.imageUri, picture);
     });
@@ -117,13 +117,6 @@ void ColoringActivityLayer::loadColoringImage() {
 }
 
 // --- touches
-
-void ColoringActivityLayer::enableTouchBehavior() {
-    colouringSprite->onTouch(
-        {.began = [this](const Touch& touch) { return colouringSprite->containsWorldPoint(touch.location); },
-         .ended = [this](const Touch& touch) { fillAt(touch.location); },
-         .swallow = false});
-}
 
 void ColoringActivityLayer::fillAt(Point world) {
     pictureTouched = true;

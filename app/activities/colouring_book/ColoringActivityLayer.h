@@ -23,7 +23,6 @@ private:
     void LoadArtBoard(div* artDiv);
     div* createTool(std::string_view image, std::function<void()> clicked);
 
-    void enableTouchBehavior();
     void fillAt(Point world);
     void clearColoringSprite();
     void loadColoringImage();

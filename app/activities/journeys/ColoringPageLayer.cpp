@@ -151,9 +151,7 @@ void ColoringPageLayer::loadArtBoard(const Object& object, Sprite* sprite) {
     wrapper->remove();
     const Point drawingArea = middle - Point{MenuShare * width / 2, 0};
     picture->run(together(moveTo(FlightSeconds, drawingArea), scaleTo(FlightSeconds, scale)));
-    picture->onTouch({.began = [this](const Touch& touch) { return picture->containsWorldPoint(touch.location); },
-                      .ended = [this](const Touch& touch) { fillAt(touch.location); },
-                      .swallow = true});
+    onFill(picture, [this](Point at) { fillAt(at); });
 }
 
 div* ColoringPageLayer::createBoard(float scale) {

@@ -131,13 +131,10 @@ void DinosaurActivityLayer::startColouring() {
 void DinosaurActivityLayer::setTouchDinoListeners(Sprite* picture, const std::string& path) {
     const Ref<Image> image = Image::fromFile(path);
     if (!image) return;
-    const auto fill = [this, picture, image](const Touch& touch) {
+    onFill(picture, [this, picture, image](Point at) {
         const std::string_view color = selectedColorIndex == NoCrayon ? "ffffff" : Palette[selectedColorIndex];
-        fillRegion(image, picture, touch.location, Utilities::parseHexColor4B(color));
-    };
-    picture->onTouch({.began = [picture](const Touch& touch) { return picture->containsWorldPoint(touch.location); },
-                      .ended = fill,
-                      .swallow = true});
+        fillRegion(image, picture, at, Utilities::parseHexColor4B(color));
+    });
 }
 
 void DinosaurActivityLayer::chooseCrayon(int index) {

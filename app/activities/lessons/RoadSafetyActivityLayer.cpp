@@ -93,7 +93,8 @@ void RoadSafetyActivityLayer::startScreen() {
     if (screenIndex > std::ssize(Screens)) return;
     screen = &Screens[screenIndex - 1];
     if (!sceneIsWhole()) return;
-    crossingReached = directionHeld = isWarning = false;
+    crossingReached = isWarning = false;
+    heldArrow = nullptr;
 
     startTraffic();
     if (!screen->music.empty())

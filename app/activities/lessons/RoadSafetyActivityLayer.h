@@ -75,7 +75,8 @@ private:
     static constexpr std::string_view ShopItem = "a1";
     const Screen* screen = nullptr;
     int droppedObjectCount = 0, coinCount = 0, basketScore = 0;
-    bool crossingReached = false, directionHeld = false, isWarning = false;
+    bool crossingReached = false, isWarning = false;
+    const Node* heldArrow = nullptr;
     Label *coinsLabel = nullptr, *scoreLabel = nullptr;  // each on its own screen
 };
 

@@ -1,5 +1,6 @@
 // The road: waves of vehicles, a walker who steps while an arrow is held, and what happens when they meet.
 #include "activities/lessons/RoadSafetyActivityLayer.h"
+#include "kit/Holding.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -98,18 +99,7 @@ void RoadSafetyActivityLayer::moveVechiles(int wave) {
 // --- walking
 
 void RoadSafetyActivityLayer::listenToArrow(Button arrow) {
-    Node* button = node(selectorOf(arrow));
-    auto press = [this, button, arrow](const Touch& touch) {
-        if (!button->containsWorldPoint(touch.location)) return false;
-        directionHeld = true;
-        moveBoy(arrow);
-        return true;
-    };
-    auto slide = [this, button](const Touch& touch) {
-        if (!button->containsWorldPoint(touch.location)) directionHeld = false;
-    };
-    auto release = [this](const Touch&) { directionHeld = false; };
-    button->onTouch({.began = press, .moved = slide, .ended = release, .cancelled = release, .swallow = true});
+    onHold(node(selectorOf(arrow)), heldArrow, [this, arrow] { moveBoy(arrow); });
 }
 
 void RoadSafetyActivityLayer::moveBoy(Button arrow) {
@@ -120,7 +110,7 @@ void RoadSafetyActivityLayer::moveBoy(Button arrow) {
         walker->setVisible(!screen->goal.goesIndoors);
         return reachFinalPosition();
     }
-    if (directionHeld) takeStep(arrow);
+    if (heldArrow) takeStep(arrow);
 }
 
 void RoadSafetyActivityLayer::reachCrossing() {

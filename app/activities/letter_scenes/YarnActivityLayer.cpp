@@ -179,7 +179,6 @@ void YarnActivityLayer::createYarnCounter() {
 }
 
 void YarnActivityLayer::onItemSelected(const Garment& garment) {
-    if (selectedItem) return;  // a click comes a moment after its tap, so two may be on their way
     selectedItem = &garment;
     stand->removeChildren();
     Sprite* workBoard = addPictureInCenter(stand, asset("y_shell_2.png"), 100, "workboard");

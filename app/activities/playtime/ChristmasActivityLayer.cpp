@@ -185,10 +185,7 @@ void ChristmasActivityLayer::addSwatches(Node* tray) {
 void ChristmasActivityLayer::enableTouchBehavior(Sprite* picture, const std::string& imagePath) {
     const Ref<Image> image = Image::fromFile(imagePath);
     if (!image) return;
-    const auto fill = [=, this](const Touch& touch) { fillRegion(image, picture, touch.location, fillColor); };
-    picture->onTouch({.began = [picture](const Touch& touch) { return picture->containsWorldPoint(touch.location); },
-                      .ended = fill,
-                      .swallow = true});
+    onFill(picture, [=, this](Point at) { fillRegion(image, picture, at, fillColor); });
 }
 
 }  // namespace WhApp::ActivityCommon

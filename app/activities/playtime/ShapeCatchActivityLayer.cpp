@@ -1,6 +1,7 @@
 #include "activities/playtime/ShapeCatchActivityLayer.h"
 
 #include "controls/dialogs/WhLabel.h"
+#include "kit/Holding.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -46,30 +47,21 @@ void ShapeCatchActivityLayer::loadView() {
 }
 
 void ShapeCatchActivityLayer::enableGameController(Node* button, float direction) {
-    const Rect area = button->boundingBox();  // it stays as large while the button is pressed in
-    auto press = [=, this](const Touch& touch) {
-        if (!area.contains(touch.location)) return false;
+    const auto press = [=, this] {
         button->run(scaleTo(PressSeconds, PressedScale));
-        isControllerPressed = true;
-        steeringButton = button;
         moveBasket(direction);
-        return true;
     };
-    auto release = [=, this](const Touch&) {
+    const auto release = [button] {
         button->stopActions();
         button->setScale(1);
-        if (steeringButton == button) isControllerPressed = false;
     };
-    auto slide = [=](const Touch& touch) {
-        if (!area.contains(touch.location)) release(touch);
-    };
-    button->onTouch({.began = press, .moved = slide, .ended = release, .cancelled = release, .swallow = false});
+    onHold(button, heldButton, press, release);
 }
 
 void ShapeCatchActivityLayer::moveBasket(float direction) {
     const Rect box = basket->boundingBox();
     const float room = direction < 0 ? box.minX() - basketEnds.first : basketEnds.second - box.maxX();
-    if (!isControllerPressed || room <= 0) return;
+    if (!heldButton || room <= 0) return;
     basket->run(moveTo(StepSeconds, basket->position() + Point{std::min(BasketStep, room) * direction, 0}));
     once(StepSeconds, "moveBasketCB", [this, direction] { moveBasket(direction); });
 }

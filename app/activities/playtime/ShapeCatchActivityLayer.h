@@ -20,8 +20,7 @@ private:
     std::pair<float, float> basketEnds;  // it stops short of the buttons
     Label* caughtCountLabel = nullptr;
     int caughtShapeCount = 0;
-    bool isControllerPressed = false;
-    Node* steeringButton = nullptr;  // the one pressed last: a thumb may come down before the other has lifted
+    const Node* heldButton = nullptr;
 };
 
 }  // namespace WhApp::ActivityCommon

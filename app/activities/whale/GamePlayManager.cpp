@@ -34,7 +34,7 @@ void GamePlayManager::appendObstacle(BaseObstacleSprite* sprite) {
 
 void GamePlayManager::loadNextElement() {
     if (obstacles.empty()) return;
-    obstacles.front()->setEnabled(true);
+    obstacles.front()->initializeCustom();
     const WhaleActivityObjectDataSchema& next = obstacles.front()->getData();
     if (Node* swimmer = whale(); swimmer && next.whaleShift > 0)
         swimmer->run(moveTo(SwimSeconds, swimmer->position() + shareOf(swimmer, next.whaleShift / 100, 0)));

@@ -8,12 +8,11 @@ namespace {
 constexpr float CrumblesBelowPercent = 20;
 }
 
-BaseObstacleSprite::BaseObstacleSprite(const WhaleActivityObjectDataSchema& data)
-    : data(data), enabled(data.isObstacle && !data.pathBlocker) {}
+BaseObstacleSprite::BaseObstacleSprite(const WhaleActivityObjectDataSchema& data) : data(data) {}
 
 bool BaseObstacleSprite::init() {
     loadView();
-    initializeCustom();
+    if (data.isObstacle && !data.pathBlocker) initializeCustom();
     DomUtils::setSelector(this, data.objectId);
     return true;
 }
@@ -24,7 +23,6 @@ void BaseObstacleSprite::loadView() {
 }
 
 void BaseObstacleSprite::resolve() {
-    processed = true;
     removeListeners();
     events().send(WhaleActivityConstants::ObstacleResolvedEvent, &data);
 }
@@ -37,8 +35,7 @@ void ObstacleSpriteMatch::initializeCustom() {
         run(fadeOut(1));
         resolve();
     };
-    onTap(this, pushAway,
-          {.when = Tap::ReleasedAnywhere, .swallow = false, .allowed = [this] { return answersTouches(); }});
+    onTap(this, pushAway, {.when = Tap::ReleasedAnywhere, .swallow = false});
 }
 
 // --- rock
@@ -52,11 +49,11 @@ void ObstacleSpriteScratch::loadView() {
 
 void ObstacleSpriteScratch::initializeCustom() {
     auto crumbleIfThin = [this](const Touch&) {
-        if (!answersTouches() || calculateScratchPercentage() >= CrumblesBelowPercent) return;
+        if (calculateScratchPercentage() >= CrumblesBelowPercent) return;
         scratchCanvas->remove();
         resolve();
     };
-    onTouch({.began = [this](const Touch& touch) { return answersTouches() && containsWorldPoint(touch.location); },
+    onTouch({.began = [this](const Touch& touch) { return containsWorldPoint(touch.location); },
              .moved = [this](const Touch& touch) { scratchCanvas->rub(touch.previousLocation, touch.location); },
              .ended = crumbleIfThin,
              .swallow = false});

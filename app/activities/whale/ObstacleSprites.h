@@ -12,36 +12,28 @@ public:
     bool init() override;
 
     const WhaleActivityObjectDataSchema& getData() const { return data; }
-    void setEnabled(bool answers) { enabled = answers; }
+    virtual void initializeCustom() {}  // its touches; what blocks the way hears them when its turn has come
 
 protected:
     virtual void loadView();
-    virtual void initializeCustom() {}  // its touches
-    bool answersTouches() const { return enabled && !processed; }
     void resolve();
 
     WhaleActivityObjectDataSchema data;
-
-private:
-    bool processed = false;
-    bool enabled;  // what blocks the way waits for its turn
 };
 
 class ObstacleSpriteMatch : public BaseObstacleSprite {
 public:
     using BaseObstacleSprite::BaseObstacleSprite;
-
-private:
     void initializeCustom() override;
 };
 
 class ObstacleSpriteScratch : public BaseObstacleSprite {
 public:
     using BaseObstacleSprite::BaseObstacleSprite;
+    void initializeCustom() override;
 
 private:
     void loadView() override;
-    void initializeCustom() override;
     float calculateScratchPercentage() const;  // of its box that is still covered
 
     ScratchCover* scratchCanvas = nullptr;

@@ -1,7 +1,6 @@
 #include "activities/whale/WhaleScreens.h"
 
 #include "activities/kit/DimmedReplay.h"
-#include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -35,10 +34,7 @@ WhaleActivityBaseLayer::WhaleActivityBaseLayer(std::string_view name, const Url&
 
 bool WhaleActivityBaseLayer::showSea(std::string_view sceneName) {
     if (!loadScene(filled("json/activities/whale_activity/{0}.json", sceneName))) return false;
-    if (!sceneData->bgAudioId.empty()) {
-        const std::string music = ResourceLoader::getInstance()->getAudio(sceneData->bgAudioId);
-        AudioManager::getInstance()->playBackgroundMusicFromFile(music, 1, true);
-    }
+    AudioManager::getInstance()->playBackgroundMusicFromId(sceneData->bgAudioId, 1);
     loadBackground(sceneData->bgImageSrc)->setZ(BaseZIndex);
     scrollView = ScrollView::create();
     scrollView->setDirection(Direction::Horizontal);

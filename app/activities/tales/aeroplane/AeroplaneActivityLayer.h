@@ -74,7 +74,7 @@ private:
     Sprite* fuelMeter = nullptr;
     div *livesCountBox = nullptr, *controlsBox = nullptr;  // the second only while the child steers
     float cruiseY = 0;                                     // of the plane on the runway
-    bool isPlaneMoving = false;
+    const Node* heldButton = nullptr;
     int fuelLevel = 10, livesLeft = 3;
 };
 

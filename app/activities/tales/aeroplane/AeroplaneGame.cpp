@@ -2,6 +2,7 @@
 #include "activities/tales/aeroplane/AeroplaneActivityLayer.h"
 
 #include "controls/dialogs/WhLabel.h"
+#include "kit/Holding.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -49,23 +50,13 @@ div* AeroplaneActivityLayer::createSteeringButton(std::string_view name, int dir
     Sprite* arrow = Utilities::createSprite(asset("buttons/{0}.png", name));
     div* button = div::create(arrow->contentSize());
     button->addChildInCenter(arrow);
-    const auto press = [this, button, direction](const Touch& touch) {
-        if (!button->containsWorldPoint(touch.location)) return false;
-        isPlaneMoving = true;
-        movePlane(direction);
-        return true;
-    };
-    const auto slide = [this, button](const Touch& touch) {
-        if (!button->containsWorldPoint(touch.location)) isPlaneMoving = false;
-    };
-    const auto lift = [this](const Touch&) { isPlaneMoving = false; };
-    button->onTouch({.began = press, .moved = slide, .ended = lift, .cancelled = lift});
+    onHold(button, heldButton, [this, direction] { movePlane(direction); });
     return button;
 }
 
 void AeroplaneActivityLayer::movePlane(int direction) {
     const Point at = plane->position();
-    if (!isPlaneMoving || (direction > 0 ? at.y > HighestY : at.y < LowestY)) return;
+    if (!heldButton || (direction > 0 ? at.y > HighestY : at.y < LowestY)) return;
     plane->run(moveTo(SteeringSeconds, at + Point{0, SteeringStep * direction}), SteeringTag);
     once(SteeringSeconds, "movePlaneCB", [this, direction] { movePlane(direction); });
 }
@@ -180,7 +171,7 @@ void AeroplaneActivityLayer::moveAeroplaneToLand() {
 void AeroplaneActivityLayer::endFlight() {
     if (!controlsBox) return;  // one bird can take the last life and the last of the fuel
     std::exchange(controlsBox, nullptr)->remove();
-    isPlaneMoving = false;
+    heldButton = nullptr;
     plane->stopActions(SteeringTag);
     unschedule("addGameObject");
     unschedule("detectCollision");
