@@ -103,7 +103,7 @@ std::string whyNotShown(const std::string& uri) {
         return whyNotPlayed(quiz, page.getParam("set_id"));
     const std::string id = page.getParam("id"), activity = page.getParam("name");
     // A page may lead on to another by itself; only one that fails leaves the child at home.
-    const bool isAtHome = !Navigator::navStack.empty() && Navigator::isHomeUri(Navigator::navStack.back());
+    const bool isAtHome = !Navigator::navStack().empty() && Navigator::isHomeUri(Navigator::navStack().back());
     if (!isAtHome || id == config()->appName()) return {};
     if (id == "ActivityPage" && !holds(ActivityFactory::getActivityNames(), activity))
         return "No activity is named " + activity + (isQuiz(activity) ? ": that is a quiz." : ".");

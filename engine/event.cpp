@@ -24,6 +24,7 @@ struct Events::State {
         Point start;
         Point last;
         bool shared = true;  // false: only those who claimed it hear of it
+        bool taken = false;  // by one who hears all fingers
     };
     struct Claim {
         int finger;
@@ -271,6 +272,19 @@ bool Events::isClaimedWithin(const Node* container, int finger) const {
     });
 }
 
+bool Events::isTaken(int id, const Node* asker) const {
+    const auto finger = state_->fingers.find(id);
+    if (finger != state_->fingers.end() && finger->second.taken) return true;
+    return std::any_of(state_->claimed.begin(), state_->claimed.end(), [=](const auto& claim) {
+        return claim.finger == id && !isInside(claim.listener->node_, asker);
+    });
+}
+
+void Events::take(int id) {
+    const auto finger = state_->fingers.find(id);
+    if (finger != state_->fingers.end()) finger->second.taken = true;
+}
+
 void Events::touch(TouchPhase phase, Touches touches) {
     if (stage().isChangingScene()) {
         if (phase == TouchPhase::Began || phase == TouchPhase::Moved) return;
@@ -330,10 +344,14 @@ void Events::touch(TouchPhase phase, Touches touches) {
     for (const auto& ear : ears) {
         if (left.empty()) break;
         if (!ear.hears(Listener::Kind::AllTouches)) continue;
-        if (phase != TouchPhase::Began)
-            tell(ear.listener->allTouches_, phase, left, ear.node);
-        else if (ear.listener->allTouches_.began)
-            ear.listener->allTouches_.began(left);
+        const AllTouches& handlers = ear.listener->allTouches_;
+        if (phase != TouchPhase::Began) {
+            tell(handlers, phase, left, ear.node);
+            continue;
+        }
+        for (const Touch& touch : left)
+            if (handlers.takes && ear.node->containsWorldPoint(touch.location)) take(touch.id);
+        if (handlers.began) handlers.began(left);
     }
 
     if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
@@ -346,6 +364,14 @@ void Events::touch(TouchPhase phase, Touches touches) {
 void Events::dropFingers() {
     for (auto& [id, finger] : state_->fingers) finger.shared = false;
     state_->lastTap.hasMissed = true;
+}
+
+void Events::reset() {
+    cancelTouches();
+    std::vector<Ref<Listener>> listeners = state_->keys;
+    for (const auto& [name, heard] : state_->named)
+        std::ranges::copy_if(heard, std::back_inserter(listeners), [](const auto& each) { return !each->node_; });
+    for (const auto& listener : listeners) listener->remove();
 }
 
 void Events::cancelTouches() {

@@ -38,6 +38,7 @@ struct OneTouch {                               // each finger for itself
 };
 struct AllTouches {  // every finger that is left over, as a list
     std::function<void(const Touches&)> began{}, moved{}, ended{}, cancelled{};
+    bool takes = true;  // every finger that comes down on its node; else it tells which, by `Events::take`
 };
 
 struct KeyEvent {
@@ -99,17 +100,21 @@ public:
     void seize(int finger, Listener* listener);
     bool isDown(int finger) const;
     bool isClaimedWithin(const Node* container, int finger) const;  // by a node inside it
+    // Whether somebody outside of `asker` plays with the finger: has claimed it or, hearing all fingers, taken it.
+    bool isTaken(int finger, const Node* asker) const;
+    void take(int finger);
+    // To be called where a page takes another's place within a scene. Nobody new hears of the fingers that are down
+    // now, nor of an impatient second tap in the same place: they were meant for the page before.
+    void dropFingers();
     // Fingers that are down now are forgotten; their listeners hear `cancelled`.
     void cancelTouches();
+    void reset();  // forgets all listeners that belong to no node, too
 
 private:
     friend class Listener;
-    friend class Stage;
     friend Events& events();
     Events();
     ~Events();
-    // Nobody new hears of the fingers that are down now: they touched what has gone.
-    void dropFingers();
     struct State;
     State* state_;
 };

@@ -25,27 +25,13 @@ void RenderTarget::clear(Color4F color) {
     canvas_->clear(color);
 }
 
+// The graphics card hears of it when somebody looks: a finger can leave dozens of stamps between two frames.
 void RenderTarget::stamp(Node* node) {
-    if (!node) return;
-    node->visit(canvas_->renderer(), Transform{});
-    if (!inPass_) canvas_->flush();
-}
-
-void RenderTarget::begin() {
-    inPass_ = true;
-}
-
-void RenderTarget::begin(Color4F clearTo) {
-    begin();
-    clear(clearTo);
-}
-
-void RenderTarget::end() {
-    inPass_ = false;
-    canvas_->flush();
+    if (node) node->visit(canvas_->renderer(), Transform{});
 }
 
 Texture* RenderTarget::texture() const {
+    canvas_->flush();
     return canvas_->texture();
 }
 
@@ -61,7 +47,9 @@ Color4 RenderTarget::pixel(int x, int y) const {
 }
 
 void RenderTarget::visit(Renderer& renderer, const Transform& parentToWorld) {
-    if (isVisible()) sprite_->visit(renderer, parentToWorld * toParent());
+    if (!isVisible()) return;
+    canvas_->flush();
+    sprite_->visit(renderer, parentToWorld * toParent());
 }
 
 }  // namespace engine

@@ -18,12 +18,8 @@ public:
 
     void clear(Color4F color);
     // Draws a node by its own transform, its parent ignored, counting from the canvas's lower-left
-    // corner. At once, so one node can be moved and drawn many times. Works for nodes off the tree.
+    // corner. As it is now, so one node can be moved and drawn many times. Works for nodes off the tree.
     void stamp(Node* node);
-    // Several nodes in one pass.
-    void begin();
-    void begin(Color4F clearTo);
-    void end();
 
     // Rows bottom-up: a sprite made from it is upside down until flipped. Outlives the canvas.
     Texture* texture() const;
@@ -37,7 +33,6 @@ protected:
 private:
     Ref<Sprite> sprite_;
     std::unique_ptr<Canvas> canvas_;
-    bool inPass_ = false;
 };
 
 }  // namespace engine

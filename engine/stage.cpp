@@ -83,7 +83,6 @@ Scene* Stage::scene() const {
     return state_->scene;
 }
 
-// While it is paused, the scene stands still in the same way.
 bool Stage::isChangingScene() const {
     return state_->paused || (state_->scene && state_->nextScene);
 }
@@ -215,7 +214,7 @@ void Stage::reset() {
     http().cancelAll();
     state_->quitting = false;
     state_->paused = state_->inBackground = false;
-    events().cancelTouches();
+    events().reset();
     schedule().forgetEnded();
     drainReleasePool();
 }

@@ -57,6 +57,7 @@ public:
     // what it leads to is settled.
     void replaceScene(Scene* scene);
     Scene* scene() const;  // null before the first
+    // Also while it is paused, when it stands still in the same way.
     bool isChangingScene() const;
 
     // --- running
@@ -69,14 +70,14 @@ public:
     bool savePicture(const std::string& file);  // the same, written as PNG
     void pause();                               // the scene stands still and hears no touches
     void resume();
-    void quit();                                // ends `run` after this step
+    void quit();  // ends `run` after this step
     bool isQuitting() const;
     void enterBackground();  // tells the application, once, and stops the steps
     void enterForeground();
     double seconds() const;  // played so far
     // From any thread; runs on the main thread at the start of the next step.
     void post(std::function<void()> function);
-    // For tests: takes the scene off, forgets everything that is still to come.
+    // After the end: takes the scene off and forgets everything that is still to come, so that the app can start anew.
     void reset();
 
 private:

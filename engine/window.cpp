@@ -20,8 +20,9 @@ namespace engine {
 namespace {
 
 // Closing only hides the window: the graphics context, and with it every texture, lives to the end of the
-// program, and the next window takes it over.
+// program, and the next window takes it over, perhaps on another thread.
 SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
 bool isOpen = false;
 bool graphicsAlive = false;
 bool opensOnDemand = false;
@@ -218,15 +219,21 @@ bool Stage::openWindow(const WindowOptions& options) {
                 options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
         }
-        if (!window || !SDL_GL_CreateContext(window)) {
+        if (window) context = SDL_GL_CreateContext(window);
+        if (!context) {
             log(std::string("no window: ") + SDL_GetError());
             if (window) SDL_DestroyWindow(window);
             window = nullptr;
             return false;
         }
-        graphicsAlive = true;
         // Textures that outlive `main` must not call on a driver that has gone.
         std::atexit([] { graphicsAlive = false; });
+    }
+    if (!isOpen) {
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);  // such as that the last window was hidden
+        SDL_GL_MakeCurrent(window, context);
+        graphicsAlive = true;
     }
     SDL_SetWindowTitle(window, options.title.c_str());
     SDL_SetWindowSize(window, width, height);
@@ -246,9 +253,11 @@ bool Stage::openWindow(const WindowOptions& options) {
 
 void Stage::closeWindow() {
     if (!isOpen) return;
-    isOpen = false;
+    isOpen = graphicsAlive = false;
     fingers.clear();
+    moves.clear();
     SDL_HideWindow(window);
+    SDL_GL_MakeCurrent(window, nullptr);
 }
 
 bool Stage::hasWindow() const {

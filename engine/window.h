@@ -14,7 +14,7 @@ Rect pageArea();  // of the present page, in the frame's pixels, counted from be
 // False once the window was closed.
 bool pollWindow();
 
-// There is a graphics card to draw with. Stays true after the window was closed.
+// There is a window, and with it a graphics card to draw with.
 bool hasGraphics();
 
 // For tests that seldom draw: a hidden window is opened when something is first drawn into a picture.

@@ -33,6 +33,8 @@ AppManager::AppManager() {
     http().setTimeouts(SecondsToConnect, SecondsToRead);
 }
 
+AppManager::~AppManager() = default;
+
 Instrumentation* AppManager::getInstMgr() {
     return Instrumentation::getInstance();
 }

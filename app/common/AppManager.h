@@ -80,6 +80,7 @@ public:
 private:
     friend class Singleton<AppManager>;
     AppManager();
+    ~AppManager();
 
     ConfigurationBase* configInstance_ = nullptr;
     DeviceInfoBase* deviceInfo_ = nullptr;

@@ -15,20 +15,9 @@ constexpr std::string_view MusicEnabled = "music_enabled", SoundEnabled = "sound
 constexpr float MusicVolume = 0.3f, SoundVolume = 1;
 constexpr std::string_view VoiceFolder = "voice/";
 
-// A page has paused its music: coming back from the background doesn't start it again.
-bool isMusicHeld = false;
-bool isMusicLeftOver = false;  // of the last page, and nobody has asked for it since
-
 bool isSwitchedOn(std::string_view key) {
     const std::string value = AppManager::userSettings()->getKey(key);
     return value.empty() || value == "true";
-}
-
-void stopLeftOverMusic() {
-    if (stage().isChangingScene())
-        stage().post(stopLeftOverMusic);  // the next page hasn't been asked yet
-    else if (isMusicLeftOver)
-        AudioManager::getInstance()->stopAllBackgroundAudio();
 }
 
 void setSwitch(std::string_view key, bool on) {
@@ -49,6 +38,11 @@ void letEffectsPlay(bool play) {
 
 AudioManager::AudioManager() : audioResourceDir_(AppManager::get()->getPlatformInterop()->getAudioResourceDir()) {
     FileUtils::createDirectory(WAV_FILE_FOLDER_NAME);
+}
+
+AudioManager::~AudioManager() {
+    audio().stopMusic();
+    audio().stopEffects();
 }
 
 std::string AudioManager::getAudioWavDir() {
@@ -126,7 +120,7 @@ void AudioManager::playBackgroundMusicFromFile(const std::string& file, float vo
 }
 
 void AudioManager::playBackgroundMusic(const std::string& path, float volume, bool loop) {
-    isMusicHeld = isMusicLeftOver = false;
+    isMusicHeld_ = isMusicLeftOver_ = false;
     if (audio().music() != path) audio().playMusic(path, loop);
     letMusicPlay(isMusicEnabled(), volume);
 }
@@ -160,7 +154,7 @@ bool AudioManager::isSoundEnabled() const {
 }
 
 void AudioManager::initMusicSettings() {
-    letMusicPlay(isMusicEnabled() && !isMusicHeld);
+    letMusicPlay(isMusicEnabled() && !isMusicHeld_);
     resumeAllSoundEffects();
 }
 
@@ -178,22 +172,29 @@ void AudioManager::resumeAllAudio() {
 // Music plays on when it is asked for again at once, as by the next page.
 void AudioManager::stopAllAudio() {
     stopAllSoundEffects();
-    isMusicLeftOver = true;
-    stage().post(stopLeftOverMusic);
+    isMusicLeftOver_ = true;
+    stage().post([] { getInstance()->stopLeftOverMusic(); });
+}
+
+void AudioManager::stopLeftOverMusic() {
+    if (stage().isChangingScene())
+        stage().post([] { getInstance()->stopLeftOverMusic(); });  // the next page hasn't been asked yet
+    else if (isMusicLeftOver_)
+        stopAllBackgroundAudio();
 }
 
 void AudioManager::pauseAllBackgroundAudio() {
-    isMusicHeld = true;
+    isMusicHeld_ = true;
     letMusicPlay(false);
 }
 
 void AudioManager::resumeAllBackgroundAudio() {
-    isMusicHeld = false;
+    isMusicHeld_ = false;
     letMusicPlay(isMusicEnabled());
 }
 
 void AudioManager::stopAllBackgroundAudio() {
-    isMusicHeld = isMusicLeftOver = false;
+    isMusicHeld_ = isMusicLeftOver_ = false;
     audio().stopMusic();
 }
 

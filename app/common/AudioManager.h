@@ -60,13 +60,13 @@ public:
 private:
     friend class Singleton<AudioManager>;
     AudioManager();
+    ~AudioManager();
     std::string fullPath(const std::string& file) const;
+    void stopLeftOverMusic();
 
     std::string audioResourceDir_;
+    bool isMusicHeld_ = false;      // by a page: coming back from the background doesn't start it again
+    bool isMusicLeftOver_ = false;  // of the last page, and nobody has asked for it since
 };
-
-// A step of a sequence that plays a sound, by its id or its file:
-//     run(sequence(wait(1), say("number_5"), wait(2), call([this] { askAgain(); })));
-Action say(const std::string& sound);
 
 }  // namespace WhApp::Services

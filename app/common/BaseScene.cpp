@@ -22,7 +22,7 @@ void BaseScene::onBackKeyPressed() {
     if (Navigator::isHome()) {
         leaveApp();
     } else {
-        if (Navigator::navStack.size() == 2) userEnteredHomepageOnBackKeyPress();
+        if (Navigator::navStack().size() == 2) userEnteredHomepageOnBackKeyPress();
         Navigator::navigateBack();
     }
 }

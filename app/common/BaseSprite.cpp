@@ -65,6 +65,7 @@ void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, Touc
                 if (!isUnderFinger || (!isFree && events().isDown(sprite->finger_))) break;
                 sprite->finger_ = touches.front().id;
                 sprite->onTouchesBegan(touches);
+                if (sprite->touchActive) events().take(sprite->finger_);
                 break;
             case TouchPhase::Moved:
                 if (isHeld)

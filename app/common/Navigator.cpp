@@ -66,7 +66,7 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
     PlatformServices* page = PlatformServices::getInstance();
     const Ref<Node> oldRoot = page->currentPageRoot;
     const std::string oldKey = page->currentPageKey, oldUri = std::exchange(page->currentUri, uri);
-    std::swap(Navigator::navStack, way);
+    std::swap(Navigator::navStack(), way);
     reportPageChange(uri);  // first: what the page reports while it is built belongs to it
     Scene* scene = Navigator::getSceneFromUri(uri);
     if (!scene) {
@@ -75,7 +75,7 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
         page->currentPageKey = oldKey;
         page->currentUri = oldUri;
         // A game may have taken itself off the way back already, to make room for the next one.
-        Navigator::navStack = oldUri.empty() ? way : wayTo(oldUri, way);
+        Navigator::navStack() = oldUri.empty() ? way : wayTo(oldUri, way);
         if (!oldUri.empty()) reportPageChange(oldUri);
         return false;
     }
@@ -93,7 +93,7 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
 
 // To another page, or to the one before with `replaceTop`.
 bool goTo(const std::string& uri, bool replaceTop) {
-    std::vector<std::string> way = Navigator::navStack;
+    std::vector<std::string> way = Navigator::navStack();
     if (replaceTop && !way.empty()) way.pop_back();
     if (way.size() % 10 == 9) textures().dropAll();  // a long way has shown many pictures
     return showPage(uri, wayTo(uri, std::move(way)));
@@ -111,7 +111,9 @@ std::optional<LayerTransitionEffect> transitionNamed(std::string_view name) {
 
 }  // namespace
 
-std::vector<std::string> Navigator::navStack;
+std::vector<std::string>& Navigator::navStack() {
+    return PlatformServices::getInstance()->navStack;
+}
 
 void Navigator::navigateToUri(const std::string& uri) {
     navigateToUri(uri, false);
@@ -126,7 +128,7 @@ void Navigator::navigateToUri(const std::string& uri, bool replaceTop) {
 }
 
 void Navigator::navigateToUriImpl(const std::string& uri) {
-    showPage(uri, navStack);
+    showPage(uri, navStack());
 }
 
 void Navigator::navigateToPage(Pages page) {
@@ -173,16 +175,16 @@ bool Navigator::navigateBack() {
         return false;
     }
     // A page that can't be built again is passed over.
-    while (!isHome() && !goTo(navStack[navStack.size() - 2], true)) navStack.erase(navStack.end() - 2);
+    while (!isHome() && !goTo(navStack()[navStack().size() - 2], true)) navStack().erase(navStack().end() - 2);
     return true;
 }
 
 void Navigator::reloadCurrentPage() {
-    if (!navStack.empty()) navigateToUri(navStack.back());
+    if (!navStack().empty()) navigateToUri(navStack().back());
 }
 
 void Navigator::popNavStack() {
-    if (!navStack.empty()) navStack.pop_back();
+    if (!navStack().empty()) navStack().pop_back();
 }
 
 bool Navigator::navigateToHome() {
@@ -199,12 +201,12 @@ void Navigator::navigateToStoryPage() {
 
 void Navigator::navigateToSplashScreen() {
     // A setting may name a splash that this version doesn't have.
-    if (!showPage("appprotocol://scene/?id=splashscreen", navStack)) navigateToHome();
+    if (!showPage("appprotocol://scene/?id=splashscreen", navStack())) navigateToHome();
 }
 
 void Navigator::navigateToExitAppScreen() {
     trace("navigateToExitAppScreen");
-    if (!navStack.empty()) showPage("appprotocol://scene/?id=exitAppScreen", {});
+    if (!navStack().empty()) showPage("appprotocol://scene/?id=exitAppScreen", {});
 }
 
 void Navigator::quitApp() {
@@ -217,7 +219,7 @@ bool Navigator::isLayerUri(std::string_view uri) {
 }
 
 bool Navigator::isHome() {
-    return navStack.size() < 2;
+    return navStack().size() < 2;
 }
 
 bool Navigator::isHomeUri(std::string_view uri) {

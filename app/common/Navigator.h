@@ -12,7 +12,7 @@ public:
 
     // The visited pages, oldest first; the last one is the page that is shown. Never the splash, and no
     // page twice: going to a page that is still on the way back drops the pages after it.
-    static std::vector<std::string> navStack;
+    static std::vector<std::string>& navStack();
 
     static void navigateToUri(const std::string& uri);
     // With `replaceTop` the present page isn't kept on the way back.

@@ -152,8 +152,7 @@ std::string Utilities::getFacebookImageUri(std::string_view userId, int width, i
 
 std::string Utilities::getColoringPanoCacheUserImagePath(std::string_view set, std::string_view picture,
                                                          std::string_view index) {
-    for (std::string_view name : {set, picture, index})
-        if (name.find('/') != name.npos || name.find("..") != name.npos) return "";
+    if (!isPlainName(set) || !isPlainName(picture) || !isPlainName(index)) return "";
     const std::string folder = files().writable() + format("coloring_pano_v2_{0}_images", set);
     files().makeFolder(folder);
     return folder + format("/{0}_colored_index_{1}.png", picture, index);

@@ -76,13 +76,11 @@ void ScratchCover::stroke(Point from, Point to, Blend blend) {
     const float radius = std::min(size.width, size.height) / 2;
     const int stamps = std::max(1, int(std::ceil(way.length() / std::max(radius / 3, 1.f))));
     brush_->setBlend(blend);
-    canvas_->begin();
     for (int i = 1; i <= stamps; ++i) {
         brush_->setPosition(start + way * (float(i) / float(stamps)));
         canvas_->stamp(brush_);
         mark(brush_->position(), radius);
     }
-    canvas_->end();
 }
 
 void ScratchCover::mark(Point center, float radius) {

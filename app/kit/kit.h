@@ -1,4 +1,4 @@
-// What quizzes and activities are both made of. app/activities/README.md shows it at a glance.
+// What quizzes and activities are both made of. app/kit/README.md shows it at a glance.
 #pragma once
 
 #include "common/AudioManager.h"

@@ -32,8 +32,8 @@ private:
     const AdKind* kindHolding(const AdsCoreSchema& unit) const;  // null unless a helper holds this unit's ad
     void tell(const AdsCoreSchema& unit, std::string_view what) const;
 
-    std::map<std::string, jclass, std::less<>> helpers_;
-    std::map<const AdKind*, std::string> shown_;  // the slot whose ad the helper holds
+    static inline std::map<std::string, jclass, std::less<>> helpers_;  // of the Java side, which outlives the app
+    std::map<const AdKind*, std::string> shown_;                        // the slot whose ad the helper holds
 };
 
 }  // namespace WhApp

@@ -142,10 +142,7 @@ Ref<Promise> DataController::RequestNetwork(const Query& query, std::type_index 
         });
     };
     trace("RequestNetwork:NetworkFetch:Request:send", query.serverPath);
-    // A file of which several kinds of record are read comes only once.
-    using Waiting = std::vector<std::function<void(const HttpResponse&)>>;
-    static std::map<std::string, std::weak_ptr<Waiting>> whoWaits;  // by URL
-    std::weak_ptr<Waiting>& underway = whoWaits[query.serverPath];
+    std::weak_ptr<Waiting>& underway = underway_[query.serverPath];
     if (const auto others = underway.lock()) {
         others->emplace_back(std::move(received));
         return pending->promise;

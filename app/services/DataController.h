@@ -21,6 +21,10 @@ namespace tinyxml2 {
 class XMLDocument;
 }
 
+namespace engine {
+struct HttpResponse;
+}
+
 namespace WhApp::Services {
 
 struct Query {
@@ -153,6 +157,9 @@ private:
     };
     // By path and type, so that nobody can take one record for another.
     std::map<std::pair<std::string, std::type_index>, Kept> records_;
+    // A file of which several kinds of record are read comes only once. Who waits for it, by URL:
+    using Waiting = std::vector<std::function<void(const HttpResponse&)>>;
+    std::map<std::string, std::weak_ptr<Waiting>> underway_;
 };
 
 }  // namespace WhApp::Services

@@ -15,7 +15,7 @@ constexpr int GapSteps[] = {2, 3, 4};
 }  // namespace
 
 SequencePool* SequencePool::getInstance(int sequenceLength) {
-    static auto* pool = new SequencePool(sequenceLength);  // never destroyed, like all services
+    static auto* pool = new SequencePool(sequenceLength);  // never destroyed: it holds only what is shipped
     return pool;
 }
 

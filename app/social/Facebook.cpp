@@ -36,7 +36,10 @@ void tell(std::vector<Callback>& waiting, int outcome, const Answer& answer) {
 
 Facebook::Facebook() {
     reload();
-    Session::setStatusCallback(std::bind_front(&Facebook::sessionStatusCallback, this));
+    // The Java side's session outlives the app.
+    Session::setStatusCallback([](Session* session, const SessionError* error) {
+        getInstance()->sessionStatusCallback(session, error);
+    });
 }
 
 template <class Heard>

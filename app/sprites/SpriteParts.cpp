@@ -71,10 +71,8 @@ Sprite* cutOut(Sprite* picture, Point corner, Sprite* mask) {
     mask->setBlend({BlendFactor::Zero, BlendFactor::SourceAlpha});
     constexpr float slack = 0.01f;  // a size worked out from pixels can lie just below its whole number
     RenderTarget* canvas = RenderTarget::create(int(width + slack), int(height + slack));
-    canvas->begin({});
     canvas->stamp(picture);
     canvas->stamp(mask);
-    canvas->end();
     Sprite* piece = Sprite::create(canvas->texture());
     piece->setFlippedY(true);
     return piece;

@@ -2,15 +2,11 @@
 
 #include "activities/framework/ActivityFactory.h"
 #include "common/AppManager.h"
-#include "common/AudioManager.h"
 #include "common/BigFactory.h"
-#include "common/Navigator.h"
-#include "common/PlatformServices.h"
 #include "common/UserDataManager.h"
 #include "engine/java.h"
 #include "platform/AdsLoader.h"
 #include "platform/DeviceInfo.h"
-#include "platform/WhAd.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizProtocolHandler.h"
 #include "services/ConfigurationBase.h"
@@ -21,6 +17,9 @@
 namespace WhApp::Common {
 
 namespace {
+
+AppLifecycle* application = nullptr;  // the engine drives it
+
 // A phone tells it to the Java side only. A language without texts counts as English.
 void takeLanguageOfDevice() {
     constexpr int Languages = 16;
@@ -29,10 +28,10 @@ void takeLanguageOfDevice() {
     while (number > 0 && ResourceLoader::getLangNameFromType(number) != language) --number;
     setDeviceLanguage(number);
 }
+
 }  // namespace
 
 void startApp() {
-    static AppLifecycle* application = nullptr;
     if (application) return;
     if (java::vm()) takeLanguageOfDevice();
     config()->initializeAppSpecifics();
@@ -43,25 +42,13 @@ void startApp() {
     QuizProtocolHandler::registerWithProtocolFactory();
     BigFactory::getInstance()->registerWithCustomFactory("create::adsloader", AdsLoader::injectCreateDependency);
     UserDataManager::getInstance();  // listens for news of the store rating
-    application = new AppLifecycle;  // the engine drives the newest; it lives as long as the process
+    application = new AppLifecycle;
 }
 
-void restartNavigation() {
+void endApp() {
     stage().reset();
-    AudioManager::getInstance()->stopAllAudio();
-    Navigator::navStack.clear();
-
-    PlatformServices* page = PlatformServices::getInstance();
-    page->currentPageRoot = nullptr;
-    page->currentUri.clear();
-    page->currentPageKey.clear();
-    page->navigated = false;
-
-    AppManager* app = AppManager::get();
-    app->exitInterstitialAd = nullptr;
-    app->homeScrollPercents.clear();
-    app->suggestionScrollPercent = 0;
-    app->homeLayoutToggle = 1;
+    delete std::exchange(application, nullptr);
+    Singletons::endAll();
 }
 
 }  // namespace WhApp::Common

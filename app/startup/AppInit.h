@@ -1,15 +1,14 @@
-// The library's entry. Call `startApp` once, then let the stage run; JavaEntry.cpp does so for the Java side.
+// The library's entry: call `startApp`, then let the stage run, then `endApp`. JavaEntry.cpp does so for the Java side.
 #pragma once
 
 #include "common/WhApp.h"
 
 namespace WhApp::Common {
 
-// Wires all services together, once, and makes the application that the engine drives.
+// Wires all services together and makes the application that the engine drives.
 void startApp();
 
-// For tests: takes the page off the stage and forgets the way back and what pages remembered, so that the
-// next page opens as in a fresh app. What is stored stays.
-void restartNavigation();
+// Takes the page off the stage and forgets all that isn't stored. The next start in this process is like the first.
+void endApp();
 
 }  // namespace WhApp::Common

@@ -38,10 +38,8 @@ void Splash1Scene::createInterstitialAd() {
 }
 
 void Splash1Scene::leave() {
-    if (interstitialAd_) {
-        interstitialAd_->show();
-        interstitialAd_->hide();
-    }
+    // It stays over the home page until it is closed.
+    if (interstitialAd_ && !stage().isQuitting()) interstitialAd_->show();
     BaseScene::leave();
 }
 

@@ -1,6 +1,6 @@
 #include "startup/Splash4Scene.h"
 
-#include "common/AudioManager.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"

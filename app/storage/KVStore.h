@@ -13,6 +13,7 @@ public:
     bool canRead(const std::string& key) const;                  // false: there may be one all the same
     void remove(const std::string& key);
     void release();  // closes the file
+    ~KVStore() { release(); }
 };
 
 }  // namespace WhApp::Storage

@@ -84,7 +84,7 @@ struct ActivityFrames : PackageTest, testing_support::Fingers {
             ship(filled("common/chrome/buttons/{0}.png", picture), Image::create(60, 60));
         ship("tale.json", R"({"objects": [{"objectId": "fox", "x": 100, "y": 50}],
                               "narationAudios": [{"audioId": "once_upon_a_time", "startTime": 2}]})");
-        Navigator::navStack.clear();
+        Navigator::navStack().clear();
         open(Start);
         keepLog(true);
     }
@@ -123,7 +123,7 @@ TEST_F(ActivityFrames, ASceneThatCannotBePlayedIsNamedAndTheChildGoesBack) {
         restart();
         open(TalePage);
         EXPECT_THAT(takeLog(), HasSubstr("tale.json"));
-        EXPECT_EQ(Navigator::navStack.back(), Start) << content;
+        EXPECT_EQ(Navigator::navStack().back(), Start) << content;
     }
 }
 
@@ -143,7 +143,7 @@ TEST_F(ActivityFrames, AGameEndsOnceAndOffersTheNextPageWhenThereIsOne) {
     Tale::shown->completeActivity();
     tap(shown("nextButton"));
     stage().play(0.5f);
-    EXPECT_THAT(Navigator::navStack, testing::ElementsAre(Start, "appprotocol://page?id=Next"));
+    EXPECT_THAT(Navigator::navStack(), testing::ElementsAre(Start, "appprotocol://page?id=Next"));
     AppManager::get()->loadQuizTimeJson("none.json");
 }
 
@@ -161,7 +161,7 @@ TEST_F(ActivityFrames, TheFullScreenAdFollowsEveryFourthVisitAndNoReplay) {
     for (const std::string& then : {page, page, std::string(Start)}) {  // the third replay leaves
         Race::shown->replayActivity();
         stage().play(0.1f);
-        EXPECT_EQ(Navigator::navStack.back(), then);
+        EXPECT_EQ(Navigator::navStack().back(), then);
         EXPECT_EQ(timesIn(takeLog(), "(showAd, whole)"), then == Start);
     }
 }

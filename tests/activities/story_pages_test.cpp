@@ -177,10 +177,10 @@ TEST_F(StoryPages, BadContentIsNamedOnceAndTheStoryGoesOn) {
 
 TEST_F(StoryPages, WithoutAStoryTheChildIsTakenBack) {
     BigFactory::getInstance()->registerwithFactory("Shelf", [](auto&, auto&) { return Scene::create(); });
-    Navigator::navStack = {"appprotocol://page?id=Shelf", "appprotocol://page?id=ActivityPage"};
+    Navigator::navStack() = {"appprotocol://page?id=Shelf", "appprotocol://page?id=ActivityPage"};
     onStage(ActivityStoryPageLayer::createWithUri(""));
     EXPECT_EQ(timesIn(takeLog(), "there is no story in json/activities/stories/"), 1);
-    EXPECT_THAT(std::exchange(Navigator::navStack, {}), testing::ElementsAre("appprotocol://page?id=Shelf"));
+    EXPECT_THAT(std::exchange(Navigator::navStack(), {}), testing::ElementsAre("appprotocol://page?id=Shelf"));
 }
 
 TEST_F(StoryPages, AnAdFollowsOnlyALongStory) {
@@ -221,11 +221,11 @@ TEST_F(StoryPages, TheEndOffersTheNextPageWhenThereIsOne) {
     EXPECT_FALSE(find("nextButton"));
 
     AppManager::get()->loadQuizTimeJson("next.json");
-    Navigator::navStack = {"home", "story"};
+    Navigator::navStack() = {"home", "story"};
     read({page("", {})});
     player->moveToNextPage();
     tapAndWait(find("nextButton"));
-    EXPECT_THAT(Navigator::navStack, testing::ElementsAre("home", next));
+    EXPECT_THAT(Navigator::navStack(), testing::ElementsAre("home", next));
     AppManager::get()->loadQuizTimeJson("none.json");
-    Navigator::navStack.clear();
+    Navigator::navStack().clear();
 }

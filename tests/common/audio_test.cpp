@@ -125,7 +125,7 @@ TEST_F(Sound, EachSplashHasItsOwn) {
         {"splash_5", {file("app/splash_animation.mp3"), file("app/splash_voice.mp3")}}};
     AppLifecycle app;
     for (const auto& [type, sounds] : splashes) {
-        restartNavigation();
+        startAnew();
         settings.keys["SplashType"] = type;
         audio().takeHistory();
         stage().launch();

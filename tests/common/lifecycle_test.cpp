@@ -125,16 +125,16 @@ TEST_F(Sessions, EachSplashLeadsHome) {
                                                       {"splash_3", 4}, {"splash_4", 8}, {"splash_5", 7}};
     for (const auto& [type, seconds] : splashes) {
         SCOPED_TRACE(type);
-        restartNavigation();
+        startAnew();
         settings.keys["SplashType"] = type;
         stage().launch();
         stage().play(seconds - 0.1f);
         EXPECT_EQ(shown(), "");
         stage().play(0.2f);
         EXPECT_EQ(shown(), Home);
-        EXPECT_EQ(Navigator::navStack.size(), 1u);
+        EXPECT_EQ(Navigator::navStack().size(), 1u);
     }
-    restartNavigation();
+    startAnew();
     settings.keys["SplashType"] = "splash_6";  // there is none
     stage().launch();
     stage().step();

@@ -19,13 +19,13 @@ TEST_F(Navigation, GoesForthAndBack) {
     Navigator::navigateToHome();
     goTo(page("QuizPage"));
     goTo(page("StoryPage"));
-    EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage"), page("StoryPage")));
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home, page("QuizPage"), page("StoryPage")));
     EXPECT_EQ(AppManager::getPageViewCount(), 3);
 
     Navigator::reloadCurrentPage();
     stage().step();
     EXPECT_EQ(shown(), page("StoryPage"));
-    EXPECT_EQ(Navigator::navStack.size(), 3u);
+    EXPECT_EQ(Navigator::navStack().size(), 3u);
 
     EXPECT_TRUE(Navigator::navigateBack());
     stage().step();
@@ -33,7 +33,7 @@ TEST_F(Navigation, GoesForthAndBack) {
     EXPECT_TRUE(Navigator::navigateBack());
     stage().step();
     EXPECT_EQ(shown(), Home);
-    EXPECT_THAT(Navigator::navStack, ElementsAre(Home));
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home));
 
     EXPECT_FALSE(Navigator::navigateBack());
     EXPECT_TRUE(stage().isQuitting());
@@ -42,7 +42,7 @@ TEST_F(Navigation, GoesForthAndBack) {
 TEST_F(Navigation, APageOnTheWayBackIsTakenUpAgain) {
     for (const std::string& uri : {std::string(Home), page("QuizPage"), page("StoryPage"), page("QuizPage")}) goTo(uri);
     EXPECT_EQ(shown(), page("QuizPage"));
-    EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage")));
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home, page("QuizPage")));
 }
 
 TEST_F(Navigation, TheCurrentUriLeadsToTheSamePageAnew) {
@@ -81,7 +81,7 @@ TEST_F(Navigation, TheSplashIsNeverOnTheWayBack) {
     Navigator::navigateToSplashScreen();
     stage().step();
     ASSERT_TRUE(stage().scene());
-    EXPECT_THAT(Navigator::navStack, IsEmpty());
+    EXPECT_THAT(Navigator::navStack(), IsEmpty());
 }
 
 TEST_F(Navigation, APageThatIsntThereChangesNothing) {
@@ -91,7 +91,7 @@ TEST_F(Navigation, APageThatIsntThereChangesNothing) {
     Navigator::popNavStack();  // as a game does before it goes on to the next one
     goTo(page("NotBuiltYet"));
     EXPECT_EQ(shown(), page("QuizPage"));
-    EXPECT_THAT(Navigator::navStack, ElementsAre(Home, page("QuizPage")));
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home, page("QuizPage")));
     EXPECT_EQ(PlatformServices::getInstance()->currentUri, page("QuizPage"));
     EXPECT_EQ(AppManager::getPageViewCount(), views);
 
@@ -105,7 +105,7 @@ TEST_F(Navigation, ThePageBeforeMayBeGone) {
                                                    [](const std::string&, const std::string&) { return nullptr; });
     pressBack();
     EXPECT_EQ(shown(), Home);
-    EXPECT_THAT(Navigator::navStack, ElementsAre(Home));
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home));
 }
 
 // Whatever a child does, the way back ends with the page that is shown and holds no page twice.
@@ -115,7 +115,7 @@ TEST_F(Navigation, KeepsTheWayBackInAnyOrder) {
     stage().step();
     const std::string places[] = {page("QuizPage"), page("StoryPage"), page("QuizPage&more=1"), page("Nowhere"), Home};
     for (int move = 0; move < 3000; ++move) {
-        const std::vector<std::string> before = Navigator::navStack;
+        const std::vector<std::string> before = Navigator::navStack();
         const std::string page = before.back(), place = places[randomBelow(5)];
         const bool isThere = place.find("Nowhere") == place.npos;
         const int kind = int(randomBelow(6));
@@ -147,11 +147,11 @@ TEST_F(Navigation, KeepsTheWayBackInAnyOrder) {
         }
         stage().step();
         ASSERT_EQ(shown(), expected);
-        ASSERT_EQ(Navigator::navStack.back(), expected);
-        ASSERT_EQ(std::set<std::string>(Navigator::navStack.begin(), Navigator::navStack.end()).size(),
-                  Navigator::navStack.size());
-        ASSERT_TRUE(kind != 4 || Navigator::navStack.size() == before.size() - 1);
-        ASSERT_TRUE(isThere || kind > 2 || Navigator::navStack == before);
+        ASSERT_EQ(Navigator::navStack().back(), expected);
+        ASSERT_EQ(std::set<std::string>(Navigator::navStack().begin(), Navigator::navStack().end()).size(),
+                  Navigator::navStack().size());
+        ASSERT_TRUE(kind != 4 || Navigator::navStack().size() == before.size() - 1);
+        ASSERT_TRUE(isThere || kind > 2 || Navigator::navStack() == before);
     }
 }
 
@@ -162,7 +162,7 @@ TEST_F(Navigation, AnOverlayKeepsThePage) {
     goTo("appprotocol://layer?id=Overlay&transition=flyIn_Top");
     EXPECT_EQ(shown(), Home);
     EXPECT_EQ(stage().scene()->childCount(), 1u);
-    EXPECT_THAT(Navigator::navStack, ElementsAre(Home));
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home));
 }
 
 TEST_F(Navigation, LeavingTheHomePage) {
@@ -170,13 +170,13 @@ TEST_F(Navigation, LeavingTheHomePage) {
     pressBack();  // the exit screen is switched off
     EXPECT_TRUE(stage().isQuitting());
 
-    restartNavigation();
+    startAnew();
     settings.keys["appExitScreenSupport"] = "true";
     goTo(Home);
     pressBack();
     EXPECT_FALSE(stage().isQuitting());
     EXPECT_EQ(shown(), "appprotocol://scene/?id=exitAppScreen");
-    EXPECT_THAT(Navigator::navStack, IsEmpty());
+    EXPECT_THAT(Navigator::navStack(), IsEmpty());
 }
 
 TEST_F(Navigation, TheBackKeyTellsThatItLeadsHome) {

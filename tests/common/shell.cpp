@@ -7,10 +7,13 @@ namespace WhApp {
 void Shell::SetUp() {
     files().setPackage(SOURCE_FOLDER "/content");
     stage().setFrameSize({1366, 768});
+    startAnew();
+}
+
+void Shell::startAnew() {
+    endApp();
     AppManager::get()->setConfigInstance(&settings);
     AppManager::get()->setPlatformInteropInstance(&platform);
-    restart();
-    restartNavigation();
     registerSplashPage();
     for (std::string_view name : {"HomePage", "QuizPage", "StoryPage", "exitAppScreen"}) addPage(name);
 }
@@ -24,9 +27,7 @@ void Shell::addPage(std::string_view name) {
 }
 
 void Shell::TearDown() {
-    restartNavigation();
-    AppManager::get()->setConfigInstance(nullptr);
-    AppManager::get()->setPlatformInteropInstance(nullptr);
+    endApp();
 }
 
 }  // namespace WhApp

@@ -69,6 +69,7 @@ class Shell : public PackageTest, protected testing_support::Fingers {
 protected:
     void SetUp() override;
     void TearDown() override;
+    void startAnew();  // what is stored stays
 
     static constexpr const char* Home = "appprotocol://scene/?id=Tallycove";
     static std::string page(const std::string& id) { return "appprotocol://page?id=" + id; }

@@ -1,5 +1,5 @@
 // The two ads of the shell: as the splash goes, and as the child leaves the app.
-#include "platform/AdsLoader.h"
+#include "platform/AdsLoaderBase.h"
 #include "platform/AdsManager.h"
 #include "platform/WhAd.h"
 #include "tests/common/shell.h"
@@ -30,13 +30,6 @@ protected:
         BigFactory::getInstance()->registerWithCustomFactory("create::adsloader", [this](void* unit) -> void* {
             return loader = new NotingLoader(*static_cast<AdsCoreSchema*>(unit), shownAds);
         });
-    }
-    void TearDown() override {
-        restartNavigation();
-        useSlots("");
-        BigFactory::getInstance()->registerWithCustomFactory("create::adsloader", AdsLoader::injectCreateDependency);
-        AdsManager::getInstance()->setRetryFlag(false);
-        Shell::TearDown();
     }
     void useSlots(const std::string& slots) {
         ship("ads/TallycoveAdsInfo.xlf",

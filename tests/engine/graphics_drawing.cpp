@@ -302,14 +302,11 @@ TEST_F(Drawing, ATargetKeepsWhatIsStampedByEachNodesOwnTransform) {
     elsewhere->setPosition(300, 300);
     Ref<Sprite> brush = box({255, 0, 0}, {10, 10}, {10, 10});
     elsewhere->add(brush);
-    target->begin({0, 0, 1, 1});
+    target->clear({0, 0, 1, 1});
     target->stamp(brush);
     brush->setPosition(90, 10);
     brush->setColor({0, 255, 0});
     target->stamp(brush);
-    target->end();
-    target->begin();
-    target->end();
     EXPECT_EQ(target->pixel(10, 10), Red);
     EXPECT_EQ(target->pixel(90, 10), Green);
     EXPECT_EQ(target->pixel(10, 50), Blue);

@@ -1,6 +1,5 @@
 // Taps, drags, scripts and saved pictures, as games use them.
 #include "kit/kit.h"
-#include "kit/CornerButtons.h"
 #include "kit/Filling.h"
 #include "kit/SavedPictures.h"
 #include "kit/ScratchCover.h"

@@ -156,7 +156,7 @@ TEST_F(AdsTest, theExitAdOutlivesTheHomePage) {
     Scene* home = BaseScene::create();
     stage().replaceScene(home);
     stage().step();
-    Navigator::navStack = {"home"};
+    Navigator::navStack() = {"home"};
     events().key(KeyEvent::Back, false);
     stage().step();
     EXPECT_NE(stage().scene(), home);

@@ -216,15 +216,4 @@ private:
 void play(const Story& story, engine::Size frame = usualFrame());
 void playOnBothFrames(const Story& story);
 
-// What the walk has to know of a game, if anything. It stands beside the game's stories:
-//     const play::WalkNote note{"MathPracticeActivityLayer", {.parameters = "params_operationType=add"}};
-struct WalkNote {
-    struct Needs {
-        std::string parameters;
-        Texts allowedMissing;
-        bool liesUnderButtons = false;  // by a layout that has to stay
-    };
-    WalkNote(const std::string& game, Needs needs);
-};
-
 }  // namespace play

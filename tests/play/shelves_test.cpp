@@ -113,7 +113,7 @@ TEST(Shelves, OnlyWhatLeadsToAGameIsShown) {
         EXPECT_THAT(tiles(), testing::ElementsAre(tileNamed("1")));
 
         // Even a page without tiles, and with nothing beneath it, lets the child go on.
-        Navigator::navStack.clear();
+        Navigator::navStack().clear();
         Navigator::navigateToUri(uriOf("broken"));
         child.waits(0.5f);
         goesBack(child);

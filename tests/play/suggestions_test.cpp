@@ -1,5 +1,4 @@
 // The strip of other games under a game.
-#include "common/BaseLayer.h"
 #include "controls/interactive/TraceableSprite.h"
 #include "quiz/framework/AttributeQuizBaseSprite.h"
 #include "tests/play/Player.h"
@@ -92,11 +91,9 @@ TEST(Suggestions, AFlickThatTheGameHasTakenOpensNothing) {
         child.opensGame("ColorTheObjects");
         EXPECT_FALSE(opensByFlickFrom(child.middleOf(child.sees("quiz")) - Point{0, 60})) << "colouring";
 
-        // Rubbing may begin anywhere, also beside the cover.
-        Node* quiz = child.opensGame<BaseLayer>("BalloonPopQuiz");
-        Node* rubbed = Node::create();
-        quiz->add(rubbed);
-        rubbed->onTouch({.began = [](const Touch&) { return true; }});
-        EXPECT_FALSE(opensByFlickFrom({200, 5})) << "rubbing";
+        for (const std::string game : {"ScratchPad", "ScratchToRevealQuiz"}) {
+            child.opensGame(game);
+            EXPECT_FALSE(opensByFlickFrom({200, 100})) << "rubbing in " << game;
+        }
     });
 }

@@ -12,17 +12,11 @@
 
 using namespace engine;
 using play::Player;
-using play::WalkNote;
 using WhApp::Navigator;
 
 namespace {
 
 constexpr int UsualMoves = 60;
-
-std::map<std::string, WalkNote::Needs>& notes() {
-    static std::map<std::string, WalkNote::Needs> byGame;
-    return byGame;
-}
 
 std::vector<std::string> gamesWithAScreen() {
     std::vector<std::string> games = desktop::gameNames();
@@ -116,21 +110,12 @@ class WalkOnPage : public testing::TestWithParam<std::string> {};
 
 }  // namespace
 
-WalkNote::WalkNote(const std::string& game, Needs needs) {
-    notes()[game] = std::move(needs);
-}
-
 TEST_P(Walk, SurvivesASmallChild) {
-    const std::string& game = GetParam();
-    const WalkNote::Needs& needs = notes()[game];
     play::playOnBothFrames([&](Player& child) {
-        for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
-        const auto opens = [&] { child.opensGame(game); };
+        const auto opens = [&] { child.opensGame(GetParam()); };
         opens();
         child.waits(2);
-        if (!needs.liesUnderButtons) {
-            for (const std::string& fault : child.findsUnderButtons()) ADD_FAILURE() << fault;
-        }
+        for (const std::string& fault : child.findsUnderButtons()) ADD_FAILURE() << fault;
         playsWithoutSense(child, opens);
         child.waits(0.5f);  // for a button that was just tapped
         if (Navigator::isHome()) opens();
@@ -141,11 +126,9 @@ TEST_P(Walk, SurvivesASmallChild) {
 // The longest phones show the widest page, and beside it its outermost pixels.
 TEST_P(Walk, SeesNoBareEdgesOnALongPhone) {
     constexpr Size Long{800, 360};
-    const WalkNote::Needs& needs = notes()[GetParam()];
     play::play(
-        [&](Player& child) {
-            for (const std::string& part : needs.allowedMissing) child.allowsMissing(part);
-            child.opensGame(GetParam(), needs.parameters);
+        [](Player& child) {
+            child.opensGame(GetParam());
             child.waits(2);
             const Size page = stage().visibleSize();
             for (const float x : {1.f, page.width - 1})
@@ -169,10 +152,6 @@ TEST_P(WalkOnPage, SurvivesASmallChild) {
 }
 INSTANTIATE_TEST_SUITE_P(Others, WalkOnPage, testing::ValuesIn(otherPages()), asTestName);
 
-TEST(WalkNotes, AreAboutGames) {
-    for (const auto& [game, needs] : notes()) EXPECT_THAT(desktop::gameNames(), testing::Contains(game));
-}
-
 // From place to place without any order, with two hands, out of the app and back into it.
 class WalkAbout : public testing::TestWithParam<unsigned> {};
 
@@ -182,10 +161,8 @@ TEST_P(WalkAbout, FindsTheWayHome) {
         std::minstd_rand chance(child.seed());
         std::vector<std::string> uris;
         for (const std::string& id : otherPages()) uris.push_back(uriOfPage(id));
-        for (const std::string& game : desktop::gameNames()) {
+        for (const std::string& game : desktop::gameNames())
             uris.push_back(desktop::uriOnTile(desktop::uriOfGame(game)));
-            for (const std::string& part : notes()[game].allowedMissing) child.allowsMissing(part);
-        }
         for (std::string_view action :
              {ProtocolHandler::GoHome, ProtocolHandler::PlayNow, ProtocolHandler::Stickers, ProtocolHandler::Score,
               ProtocolHandler::ParentsControl, ProtocolHandler::ParentsControlV2, ProtocolHandler::RateUs,

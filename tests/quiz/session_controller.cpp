@@ -94,7 +94,7 @@ TEST_F(QuizPage, SkippingOrLeavingEndsWhatWasToCome) {
         events().send(GameLayer::GameLayerEvent_RaiseGameQuitEvent);
         stage().play(10);
         EXPECT_FALSE(isOnPage());
-        EXPECT_EQ(Navigator::navStack, std::vector<std::string>{Home});
+        EXPECT_EQ(Navigator::navStack(), std::vector<std::string>{Home});
     }
 }
 
@@ -157,7 +157,7 @@ TEST_F(QuizPage, WithNothingToPlayTheChildGoesHome) {
         EXPECT_TRUE(isOnPage());
         stage().play(1);
         EXPECT_FALSE(isOnPage());
-        EXPECT_EQ(Navigator::navStack, std::vector<std::string>{Home});
+        EXPECT_EQ(Navigator::navStack(), std::vector<std::string>{Home});
     }
 }
 

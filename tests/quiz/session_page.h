@@ -86,7 +86,7 @@ struct QuizPageTest : PackageTest, testing_support::Fingers {
     ~QuizPageTest() override {
         stage().reset();
         files().setStandIn({});
-        Navigator::navStack.clear();
+        Navigator::navStack().clear();
         for (auto& [name, creator] : replaced_) QuizFactory::addQuiz(name, creator);
         QuizFactory::registerWithBigFactory();
         files().setPackage(SOURCE_FOLDER "/content");
@@ -108,7 +108,7 @@ struct QuizPageTest : PackageTest, testing_support::Fingers {
     }
 
     void open(const std::string& uri) {
-        Navigator::navStack = {Home, uri};
+        Navigator::navStack() = {Home, uri};
         Scene* scene = QuizBaseScene::createWithUri(uri);
         controller = static_cast<QuizController*>(scene->children().front().get());
         stage().replaceScene(scene);

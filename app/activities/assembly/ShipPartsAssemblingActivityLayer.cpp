@@ -1,7 +1,5 @@
 #include "activities/assembly/ShipPartsAssemblingActivityLayer.h"
 
-#include "kit/CornerButtons.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

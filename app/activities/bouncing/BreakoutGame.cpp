@@ -1,7 +1,5 @@
 #include "activities/bouncing/BreakoutGame.h"
 
-#include "kit/CornerButtons.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

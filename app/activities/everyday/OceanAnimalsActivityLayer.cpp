@@ -1,7 +1,6 @@
 #include "activities/everyday/OceanAnimalsActivityLayer.h"
 
 #include "controls/ui/LayoutHelper.h"
-#include "kit/CornerButtons.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -21,7 +21,7 @@ std::string ActivityBaseLayer::getJoinedActivityName() const {
 
 void ActivityBaseLayer::onFirstEnter() {
     addSuggestionListView();
-    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    addHomeButton();
     Utilities::countScreen(this);
     Instrumentation::getInstance()->logEventWithName(EventType::ActivityComplete, activityName);
     Instrumentation::getInstance()->logFBAEvent(EventType::ActivityStart, {{"pageName", activityName}});
@@ -76,6 +76,10 @@ void ActivityBaseLayer::onSwipe(const SwipeGestureRecognizer* swipe) {
 }
 
 // --- leaving
+
+void ActivityBaseLayer::addHomeButton() {
+    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+}
 
 void ActivityBaseLayer::navigateCallback() {
     onActivityExitHandle();

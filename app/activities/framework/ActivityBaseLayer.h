@@ -43,7 +43,8 @@ public:
     virtual void navigateToPrevPage(const std::string& uri);
 
     // --- leaving. Nothing happens while an ad is being exchanged.
-    void navigateCallback();  // the home button
+    virtual void addHomeButton();     // once; a page whose manager has one needs none
+    virtual void navigateCallback();  // what it does
     void navigateToHome();
 
     // --- the strip of suggestions. It hears its event and the upward flick by itself.

@@ -88,7 +88,7 @@ void ActivityStoryPageLayer::leave() {
 }
 
 void ActivityStoryPageLayer::addChromeElements() {
-    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    addHomeButton();
 }
 
 bool ActivityStoryPageLayer::chooseStory() {

@@ -54,7 +54,7 @@ public:
     void showReplayButton();
     void replayActivity();
     void navigateNext(const std::string& uri);
-    void navigateCallback();  // the home button
+    void navigateCallback() override;
     void stopBgMusic();
 
     // --- animations

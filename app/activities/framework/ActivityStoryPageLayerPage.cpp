@@ -4,7 +4,7 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
-#include "common/PageTurn.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
@@ -58,9 +58,8 @@ void ActivityStoryPageLayer::clearPage() {
     for (const auto& [event, listener] : std::exchange(pageEventListeners_, {})) listener->remove();
     unschedule(AutoProceedKey);
     pageContainer_->removeChildren();
-    if (!page_) return;
-    AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
-    restAfterTurn(this);
+    events().dropFingers();
+    if (page_) AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
 }
 
 void ActivityStoryPageLayer::loadBackground(const std::string& image) {

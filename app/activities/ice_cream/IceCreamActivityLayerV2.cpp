@@ -1,6 +1,5 @@
 #include "activities/ice_cream/IceCreamActivityLayerV2.h"
 
-#include "common/PageTurn.h"
 #include "controls/interactive/TouchableSprite.h"
 
 namespace WhApp::ActivityCommon {
@@ -224,7 +223,7 @@ void IceCreamActivityLayerV2::populateOptionsLayout(Category category) {
     const auto& [name, folder, ids] = Catalogue[category];
     isNextEnabled = false;
     optionsNode->removeChildren();
-    restAfterTurn(this);
+    events().dropFingers();
     optionsNode->stopActions();
     optionsNode->run(sequence(wait(PromptDelay), say(filled("ice_cream_orders_{0}", name))));
     backgroundSprite->setTexture(asset("{0}/bg.png", folder));

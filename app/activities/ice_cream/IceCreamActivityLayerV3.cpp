@@ -1,7 +1,5 @@
 #include "activities/ice_cream/IceCreamActivityLayerV3.h"
 
-#include "common/PageTurn.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -199,7 +197,6 @@ void IceCreamActivityLayerV3::populateOptions(Piece piece) {
 void IceCreamActivityLayerV3::openPage(Piece piece, float promptDelay) {
     const Kind& kind = Pieces[piece].kind;
     DomUtils::setSelector(newScreen(asset("backgrounds/{0}.png", kind.background)), "backgroundSprite");
-    restAfterTurn(this);
     play(sequence(wait(promptDelay), say(clip(kind.prompt))));
 }
 

@@ -19,7 +19,6 @@ ScenePageLayer::ScenePageLayer(const ScenePageSettings& settings, const std::str
 
 void ScenePageLayer::onFirstEnter() {
     ActivityBaseLayer::onFirstEnter();
-    if (Node* menu = node("NavigationMenu")) menu->remove();  // the manager has the home button
     auto page = ScenePageSchema::getPageData(pageJsonPath);
     if (!page) return leadBack(this, pageJsonPath + " describes no page");
     pageData = std::move(*page);

@@ -25,6 +25,7 @@ class ScenePageLayer : public ActivityBaseLayer {
 public:
     void onFirstEnter() override;
     void leave() override;
+    void addHomeButton() override {}  // the manager has it
 
 protected:
     using Object = ScenePageSchema::Object;

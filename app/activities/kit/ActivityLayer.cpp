@@ -73,6 +73,7 @@ void ActivityLayer::leave() {
 // --- the screen
 
 void ActivityLayer::clearScreen() {
+    events().dropFingers();
     stopNarration();
     contentNode->stopActions();
     contentNode->unscheduleAll();

@@ -1,6 +1,5 @@
 #include "activities/kit/MultiPageActivityManager.h"
 
-#include "common/PageTurn.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 
@@ -24,19 +23,13 @@ void MultiPageActivityManager::leave() {
 }
 
 void MultiPageActivityManager::addNavigationMenu(std::function<void()> left, std::function<void()> right) {
-    auto turning = [this](std::function<void()> clicked) -> std::function<void()> {
-        if (!clicked) return {};
-        return [this, clicked] {
-            clicked();
-            restAfterTurn(this);
-        };
-    };
-    add(Utilities::createActivityNavigationMenu(turning(left), turning(right)), Topmost);
+    add(Utilities::createActivityNavigationMenu(std::move(left), std::move(right)), Topmost);
 }
 
 bool MultiPageActivityManager::showPage(Node* page) {
     if (!page) return false;
     disposeAds();
+    events().dropFingers();
     if (activityLayer) activityLayer->remove();
     add(activityLayer = page);
     createAds();

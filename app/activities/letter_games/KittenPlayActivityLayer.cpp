@@ -1,7 +1,5 @@
 #include "activities/letter_games/KittenPlayActivityLayer.h"
 
-#include "kit/CornerButtons.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {

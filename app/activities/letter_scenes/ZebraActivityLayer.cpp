@@ -38,7 +38,7 @@ ZebraActivityLayer::ZebraActivityLayer(const Url& uri) : ActivityLayer(zebraSett
 
 // Only the home button: no suggestions, and the visit isn't counted.
 void ZebraActivityLayer::enterPage() {
-    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+    addHomeButton();
 }
 
 void ZebraActivityLayer::loadView() {

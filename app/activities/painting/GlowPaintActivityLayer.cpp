@@ -35,12 +35,10 @@ Color3 firstColor() {
 }
 
 void stampAlong(RenderTarget* canvas, Sprite* brush, const std::vector<Point>& points) {
-    canvas->begin();
     for (Point point : points) {
         brush->setPosition(point);
         canvas->stamp(brush);
     }
-    canvas->end();
 }
 
 }  // namespace

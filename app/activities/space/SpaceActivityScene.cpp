@@ -29,6 +29,7 @@ void SpaceActivityManager::onFirstEnter() {
 }
 
 void SpaceActivityManager::OnGameLevelLoadEvent(const SpaceActivityEventArgs& arguments) {
+    events().dropFingers();
     removeChildren();
     switch (arguments.type) {
         case SpaceActivityEventArgs::GameIntro:

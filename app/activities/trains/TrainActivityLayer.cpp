@@ -1,6 +1,5 @@
 #include "activities/trains/TrainActivityLayer.h"
 
-#include "kit/CornerButtons.h"
 #include "realworld/RealWorldSceneStore.h"
 
 namespace WhApp::ActivityCommon {

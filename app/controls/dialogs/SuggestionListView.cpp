@@ -1,8 +1,6 @@
 #include "controls/dialogs/SuggestionListView.h"
 
 #include "common/AppManager.h"
-#include "common/BaseLayer.h"
-#include "common/BaseSprite.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhButton.h"
@@ -22,34 +20,12 @@ bool isEnabled() {
     return config()->isSuggestionListViewEnabled();
 }
 
-// Hears only flicks that nothing of the game has taken: a child who drags, traces or rubs in a hurry is playing.
+// Hears only flicks that the game hasn't taken: a child who drags, traces or rubs in a hurry is playing.
 class FreeSwipeRecognizer : public SwipeGestureRecognizer {
 protected:
     void onTouchMoved(const Touch& touch) override {
-        if (state == GestureState::Possible && isTakenWithin(scene(), touch)) state = GestureState::Failed;
+        if (state == GestureState::Possible && events().isTaken(touch.id, parent())) state = GestureState::Failed;
         SwipeGestureRecognizer::onTouchMoved(touch);
-    }
-
-private:
-    bool isTakenWithin(const Node* node, const Touch& touch) const {
-        if (node == parent() || !node->isVisible()) return false;
-        // Who hears all fingers at once claims none, so it is asked where the finger is.
-        const bool isUnderFinger =
-            node->containsWorldPoint(touch.startLocation) || node->containsWorldPoint(touch.previousLocation);
-        if (isUnderFinger && takesTouches(node)) return true;
-        if (!liesWithin(node) && events().isClaimedWithin(node, touch.id)) return true;
-        return std::ranges::any_of(node->children(), [&](const Node* child) { return isTakenWithin(child, touch); });
-    }
-
-    static bool takesTouches(const Node* node) {
-        if (const auto* sprite = dynamic_cast<const BaseSprite*>(node)) return sprite->touchActive;
-        return node->hearsTouches() && !dynamic_cast<const BaseLayer*>(node);  // that only hands them on
-    }
-
-    bool liesWithin(const Node* node) const {
-        const Node* above = this;
-        while (above && above != node) above = above->parent();
-        return above != nullptr;
     }
 };
 
@@ -120,7 +96,7 @@ void SuggestionListView::loadView(const Items& items) {
         listView_->append(thumb);
     }
     if (isEnabled()) {
-        // Peeks out above the screen's edge while the strip is closed. The edge itself goes on where a window is higher.
+        // Peeks out above the screen's edge while the strip is closed; in a higher window that edge goes on.
         constexpr float Gap = 2;
         Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
         strip_->addChildToTop(hintBar);
@@ -169,7 +145,7 @@ void SuggestionListView::hide() {
 
 void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
     logDetail("SuggestionListView::clickHandler");
-    if (Navigator::navStack.size() > 1) Navigator::popNavStack();
+    if (Navigator::navStack().size() > 1) Navigator::popNavStack();
     const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
                                      {"sourceQuizName", key_},
                                      {"targetQuizName", item.targetQuizName}};

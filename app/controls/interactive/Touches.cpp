@@ -2,7 +2,6 @@
 
 #include "common/Utilities.h"
 #include "controls/ui/PressFeedback.h"
-#include "kit/CornerButtons.h"
 
 namespace WhApp::Controls {
 

@@ -6,6 +6,10 @@
 
 namespace WhApp::Controls {
 
+// The room that home, next and the hint take in the corners of the screen, from either edge. Nothing to be touched lies
+// there.
+inline constexpr float CornerButtonRoom = 46;
+
 struct Tap {
     enum When { Released, ReleasedAnywhere, Pressed };
     When when = Released;  // `Released`: on the node

@@ -114,12 +114,10 @@ void TraceableSprite::putColor(const Points& points) {
     Sprite* brush = Utilities::createSprite(isColorTextureType(color) ? textured : brushImage);
     if (!isColorTextureType(color)) brush->setColor(color);
     brush->setScale(brushScale);
-    canvas->begin();
     for (Point point : points) {
         brush->setPosition(point);
         canvas->stamp(brush);
     }
-    canvas->end();
 }
 
 // Not for each stamp: so many would hide the line that the child has to follow.

@@ -99,7 +99,7 @@ private:
         AppManager::get()->homeLayoutToggle = option;
         AppManager::get()->getPlatformInterop()->sendFBAEvent(
             "HomepageLayoutToggleButtonClicked", {{"context", "onOption1Clicked_" + Utilities::itos(option)}});
-        Navigator::navStack.clear();
+        Navigator::navStack().clear();
         Navigator::navigateToUri(config()->getHomePageUri());
     }
 

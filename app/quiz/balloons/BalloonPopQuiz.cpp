@@ -1,7 +1,6 @@
 #include "quiz/balloons/BalloonPopQuiz.h"
 
 #include "common/Url.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "services/ResourceLoader.h"

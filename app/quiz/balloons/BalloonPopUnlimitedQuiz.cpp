@@ -1,7 +1,6 @@
 #include "quiz/balloons/BalloonPopUnlimitedQuiz.h"
 
 #include "common/Url.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/balloons/Fairground.h"
 #include "quiz/framework/QuizFactory.h"

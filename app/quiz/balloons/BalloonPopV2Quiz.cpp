@@ -1,6 +1,5 @@
 #include "quiz/balloons/BalloonPopV2Quiz.h"
 
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizNumbers.h"

@@ -2,7 +2,6 @@
 
 #include "common/AppManager.h"
 #include "controls/ui/LayoutHelper.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/balloons/Fairground.h"

@@ -1,7 +1,6 @@
 #include "quiz/bingo/BingoQuiz.h"
 
 #include "common/Url.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"

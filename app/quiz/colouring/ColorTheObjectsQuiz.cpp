@@ -2,7 +2,6 @@
 
 #include "common/AppManager.h"
 #include "controls/interactive/ColorPicker.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
 #include "quiz/colouring/ColouringCanvas.h"

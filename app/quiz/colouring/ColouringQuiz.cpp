@@ -1,22 +1,18 @@
 #include "quiz/colouring/ColouringQuiz.h"
 
-#include "common/AppManager.h"
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
-#include "services/ConfigurationBase.h"
 
 namespace WhApp::Quiz {
 
 void ColouringQuiz::openDescription(const std::string& name, bool ownBanner) {
-    quizName = name;
-    if (ownBanner && config()->hasIndividualQuizAdIdSupport()) setCustomBannerAdId(filled("WHAdId_{0}_Top", name));
+    takeQuizName(name, ownBanner);
     description = loadQuizJson(name, parseColorTheObjectJson);
     requireContent(description && !description->sets.empty(), "it has no sets");
     requireContent(!description->objectsList.empty(), "it has no pictures");
 }
 
 AttributeQuizSchema* ColouringQuiz::setupPageMetadata(const ColorTheObjectSetSchema& set, int pictureIndex) {
-    hasNavButtonsOffset = set.isFullBleed;
     if (set.isFullBleed) resetCanvasSizeForFullBleed();
     const ColorTheObjectQuizSetSchema& chosen = description->objectsList.at(std::size_t(pictureIndex));
     imageSets = chosen.imgSet;

@@ -1,7 +1,6 @@
 #include "quiz/colours/ColorBallsQuiz.h"
 
 #include "controls/interactive/ColorPicker.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"

@@ -31,7 +31,8 @@ DotsQuizLayer::DotsQuizLayer(const DotsSettings& settings, DotsTurn& turn)
     onTouches({.began = touch,
                .moved = [this](const Touches& touches) { followFinger(toLocal(touches.front().location)); },
                .ended = touch,
-               .cancelled = [this](const Touches&) { rubberBand_->clear(); }});
+               .cancelled = [this](const Touches&) { rubberBand_->clear(); },
+               .takes = false});
 }
 
 // --- whose turn it is

@@ -221,7 +221,8 @@ void AttributeBasedQuizLayer::registerTouchHandlers() {
     onTouches({.began = [this](const Touches& touches) { onTouchesBeganCustom(touches); },
                .moved = [this](const Touches& touches) { onTouchesMovedCustom(touches); },
                .ended = [this](const Touches& touches) { onTouchesEndedCustom(touches); },
-               .cancelled = [this](const Touches& touches) { onTouchesCancelledCustom(touches); }});
+               .cancelled = [this](const Touches& touches) { onTouchesCancelledCustom(touches); },
+               .takes = false});
 }
 
 // The other hand may rest on the screen, whether it came first or later: a finger that has begun to draw goes on, and

@@ -129,6 +129,8 @@ public:
     bool isHoleSprite(const AttributeQuizBaseSprite* sprite) const;
     bool IsDropedOnHole(const AttributeQuizBaseSprite* sprite) const;
     bool isDropedOverWrongHole(const AttributeQuizBaseSprite* sprite) const;
+    // Base: when they overlap by as many percent as the peg's record asks for.
+    virtual bool isInHole(const AttributeQuizBaseSprite* peg, const AttributeQuizBaseSprite* hole) const;
     bool processHoleSprites(AttributeQuizBaseSprite* sprite);
     bool processPegHole(AttributeQuizBaseSprite* sprite);
     bool processDarkHole(AttributeQuizBaseSprite* sprite);

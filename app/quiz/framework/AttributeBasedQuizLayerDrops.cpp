@@ -64,6 +64,11 @@ bool AttributeBasedQuizLayer::isDropedOverWrongHole(const AttributeQuizBaseSprit
         referenceSprites, [sprite](const auto& hole) { return DomUtils::spriteOverlapPercentage(sprite, hole) > 0; });
 }
 
+bool AttributeBasedQuizLayer::isInHole(const AttributeQuizBaseSprite* peg, const AttributeQuizBaseSprite* hole) const {
+    return DomUtils::spriteOverlapPercentage(peg, hole) >=
+           neededOverlap(AttributeSpriteSchema::of(peg), PegHoleOverlapKey, 60);
+}
+
 bool AttributeBasedQuizLayer::processHoleSprites(AttributeQuizBaseSprite* sprite) {
     const Ref<AttributeSpriteSchema> record = AttributeSpriteSchema::of(sprite);
     if (has(record, DarkHoleKey) && !processDarkHole(sprite)) return false;
@@ -81,7 +86,7 @@ bool AttributeBasedQuizLayer::processPegHole(AttributeQuizBaseSprite* sprite) {
         sprite->targetNode = hole;
     }
     AttributeQuizBaseSprite* hole = sprite->targetNode;
-    if (!hole || hole->isDone || best < neededOverlap(record, PegHoleOverlapKey, 60)) {
+    if (!hole || hole->isDone || !isInHole(sprite, hole)) {
         if (isDropedOverWrongHole(sprite)) {
             onDropOverWrongHole(sprite);
             onNonSolutionSpriteClicked(sprite);

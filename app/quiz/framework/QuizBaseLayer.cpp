@@ -119,6 +119,7 @@ float QuizBaseLayer::heightBelowBanner() const {
 void QuizBaseLayer::resetCanvasSizeForFullBleed() {
     canvasSize = Utilities::getVisibleSize();
     layoutHeight = canvasSize.height;
+    hasNavButtonsOffset = true;
 }
 
 // --- selectors

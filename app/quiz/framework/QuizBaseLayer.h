@@ -88,7 +88,8 @@ public:
     // `quizData`; what was answered first stays as long as this layer.
     std::shared_ptr<const QuizDataSchema> loadQuizJson(const std::string& quizId);
     std::shared_ptr<const QuizDataSchema> quizData;
-    // For quizzes with a format of their own.
+    // For quizzes with a format of their own, which do without `openQuizSet`.
+    void takeQuizName(const std::string& name, bool ownBanner = true);
     template <class Parser>
     auto loadQuizJson(const std::string& quizId, Parser parser) {
         return DataController::getInstance()->Request({.localPath = quizPath(quizId)}, std::move(parser));

@@ -34,6 +34,7 @@ void parseTexts(const JsonDictionary& json, QuizTextsSchema& texts) {
     read("customKey2", texts.customKey2);
     read("customKey3", texts.customKey3);
     read("customKey4", texts.customKey4);
+    if (auto ids = json.getStrings("excludeObjectIds"); !ids.empty()) texts.excludeObjectIds = std::move(ids);
     texts.isFullBleed |= json.getItemBoolvalue("isFullBleed");
 }
 
@@ -135,7 +136,6 @@ void QuizBaseLayer::parseRealWorldSet(const JsonDictionary& json, QuizSetDataSch
     }
     set.objectSrc.erase(prefix, CatalogueSetPrefix.size());
     set.includeObjectIds = json.getStrings("includeObjectIds");
-    set.excludeObjectIds = json.getStrings("excludeObjectIds");
     for (const RealWorldObjectSchema* object : catalogueObjectsOf(set)) set.objects.push_back(fromCatalogue(*object));
 }
 
@@ -180,11 +180,15 @@ int QuizBaseLayer::getSetIndex(std::size_t count) {
     return order[std::size_t(descriptor->setIndex) % count];
 }
 
-const QuizSetDataSchema& QuizBaseLayer::openQuizSet(const QuizOpening& opening) {
-    quizName = opening.name.empty() ? descriptor->quizId : opening.name;
-    if (opening.ownBanner && config()->hasIndividualQuizAdIdSupport()) {
+void QuizBaseLayer::takeQuizName(const std::string& name, bool ownBanner) {
+    quizName = name;
+    if (ownBanner && config()->hasIndividualQuizAdIdSupport()) {
         setCustomBannerAdId(Utilities::format("WHAdId_{0}_Top", quizName));
     }
+}
+
+const QuizSetDataSchema& QuizBaseLayer::openQuizSet(const QuizOpening& opening) {
+    takeQuizName(opening.name.empty() ? descriptor->quizId : opening.name, opening.ownBanner);
     quizDescription = QuizManager::getInstance()->getQuizData(quizName);
     requireContent(quizDescription && !quizDescription->sets.empty(), "it has no sets");
 
@@ -200,8 +204,8 @@ const QuizSetDataSchema& QuizBaseLayer::openQuizSet(const QuizOpening& opening) 
 
     setIsHintOnLeftValue(quizDescription->isHintOnLeft);
     using enum QuizOpening::FullBleed;
-    hasNavButtonsOffset = opening.fullBleed == AsTheSetSays ? quizSet->isFullBleed : opening.fullBleed == Always;
-    if (hasNavButtonsOffset) resetCanvasSizeForFullBleed();
+    if (opening.fullBleed == AsTheSetSays ? quizSet->isFullBleed : opening.fullBleed == Always)
+        resetCanvasSizeForFullBleed();
     return *quizSet;
 }
 

@@ -1,6 +1,5 @@
 #include "quiz/jigsaws/JigsawPuzzleLayer.h"
 
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 

@@ -1,6 +1,6 @@
 #include "quiz/kit/QuizGuide.h"
 
-#include "common/AudioManager.h"
+#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "kit/Pictures.h"

@@ -1,11 +1,9 @@
 #include "quiz/looking/FindFourDifferencesQuizLayer.h"
 
-#include "common/AppManager.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"
 #include "quiz/kit/QuizGrid.h"
-#include "services/ConfigurationBase.h"
 #include "services/JsonDictionary.h"
 
 namespace WhApp::Quiz {
@@ -45,11 +43,9 @@ FFDDataSchema FindFourDifferencesQuizLayer::parseJson(const JsonDictionary& json
 }
 
 AttributeQuizSchema* FindFourDifferencesQuizLayer::getData() {
-    quizName = "FindDifferencesQuiz";
-    if (config()->hasIndividualQuizAdIdSupport()) setCustomBannerAdId(filled("WHAdId_{0}_Top", quizName));
+    takeQuizName("FindDifferencesQuiz");
     const auto data = loadQuizJson(quizName, parseJson);
     requireContent(data && !data->sets.empty(), "it has no sets");
-    hasNavButtonsOffset = data->isFullBleed;
     if (data->isFullBleed) resetCanvasSizeForFullBleed();
     directory_ = data->directory;
     set_ = data->sets[playCounter++ % data->sets.size()];

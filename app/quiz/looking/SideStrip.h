@@ -1,7 +1,7 @@
 // The strip along the right edge in which a quiz shows what there is to find or to choose from.
 #pragma once
 
-#include "kit/CornerButtons.h"
+#include "controls/interactive/Touches.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/kit/QuizGrid.h"
 

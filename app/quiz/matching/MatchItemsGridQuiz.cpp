@@ -1,7 +1,6 @@
 #include "quiz/matching/MatchItemsGridQuiz.h"
 
 #include "common/Url.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"

@@ -2,7 +2,6 @@
 
 #include "common/Url.h"
 #include "controls/interactive/ColorPicker.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"

@@ -81,13 +81,9 @@ void VerticalMatchQuizLayer::loadView(AttributeQuizSchema* quiz) {
 }
 
 // A number is so much smaller than a band that no share of their areas tells on which it lies. Its middle does.
-void VerticalMatchQuizLayer::onTouchesEndedCustom(const Touches& touches) {
-    constexpr const char *Any = "0", *OutOfReach = "1000";
-    for (AttributeQuizBaseSprite* number : solutionSet) {
-        const bool isOnItsBand = number->targetNode->boundingBox().contains(number->position());
-        AttributeSpriteSchema::of(number)->attributes[PegHoleOverlapKey] = isOnItsBand ? Any : OutOfReach;
-    }
-    AttributeBasedQuizLayer::onTouchesEndedCustom(touches);
+bool VerticalMatchQuizLayer::isInHole(const AttributeQuizBaseSprite* number,
+                                      const AttributeQuizBaseSprite* band) const {
+    return band->boundingBox().contains(number->position());
 }
 
 // Neither right nor wrong drops are counted in this quiz.

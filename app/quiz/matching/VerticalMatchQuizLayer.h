@@ -11,7 +11,7 @@ class VerticalMatchQuizLayer : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void onTouchesEndedCustom(const Touches& touches) override;
+    bool isInHole(const AttributeQuizBaseSprite* number, const AttributeQuizBaseSprite* band) const override;
     void onSolutionSpriteClicked(Node* number) override;
     void onNonSolutionSpriteClicked(Node* number) override;
 

@@ -79,7 +79,8 @@ void MemoryCardsQuiz::showLoadAnimation() {
         for (MemoryTile& tile : tiles_) turnOver(tile.faceSprite, tile.backSprite);
     };
     auto listen = [this] {
-        onTouches({.began = [this](const Touches& touches) { turnCardAt(toLocal(touches.front().location)); }});
+        onTouches({.began = [this](const Touches& touches) { turnCardAt(toLocal(touches.front().location)); },
+                   .takes = false});
     };
     run(script({{0, showAllTiles}, {PreviewSeconds, hideAllTiles}, {0.1f, listen}}));
 }

@@ -52,7 +52,6 @@ AttributeQuizSchema* BodyPartsV2Quiz::getData() {
     const auto data = loadQuizJson(quizName, parseQuizJson);
     requireContent(data && !data->sets.empty(), "it has no sets");
     setCustomBannerAdId("WHAdId_Charts_Top");
-    hasNavButtonsOffset = data->isFullBleed;
     if (data->isFullBleed) resetCanvasSizeForFullBleed();
     aspectShiftX = Utilities::isAspect4by3() ? -30 : 0;
 

@@ -35,7 +35,7 @@ Point babyOffset(std::string_view mumName) {
 AttributeQuizSchema* MumAndBabyQuiz::getData() {
     scoreboardDelay = 3.5f;
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
-    usableHeight = Utilities::getVisibleSize().height - BannerHeight;
+    usableHeight = heightBelowBanner();
     addBabies(quiz);
     addMum(quiz);
     return quiz;

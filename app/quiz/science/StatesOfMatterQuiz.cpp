@@ -112,7 +112,7 @@ void StatesOfMatterQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 Point StatesOfMatterQuiz::vanStop() const {
-    return {machines_.back().place.x - 5, canvasOrigin.y + (Utilities::getVisibleSize().height - BannerHeight) / 5};
+    return {machines_.back().place.x - 5, canvasOrigin.y + heightBelowBanner() / 5};
 }
 
 void StatesOfMatterQuiz::setUpVan() {

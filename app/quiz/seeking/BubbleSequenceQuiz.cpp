@@ -2,7 +2,6 @@
 
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/LayoutHelper.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"

@@ -1,6 +1,5 @@
 #include "quiz/sums/MathsGreaterLessQuizLayer.h"
 
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizNumbers.h"

@@ -55,9 +55,8 @@ AttributeQuizSchema* LearnToTrace::getData() {
     const std::size_t kind = anyKindWithPictures(*description);
     const LearnToTraceDataSetSchema& set = description->sets[kind];
     const LearnToTraceQuizSetSchema picture = anyOf(set.objects);
-    hasNavButtonsOffset = description->isFullBleed;
-    if (hasNavButtonsOffset) resetCanvasSizeForFullBleed();
-    const Point middle{canvas().midX(), (Utilities::getVisibleSize().height - BannerHeight) / 2};
+    if (description->isFullBleed) resetCanvasSizeForFullBleed();
+    const Point middle{canvas().midX(), heightBelowBanner() / 2};
 
     std::string word = ResourceLoader::format(resourceLoader->getLocString(std::string("word_") + Kinds[kind]), "");
     Utilities::trim(word);

@@ -3,7 +3,6 @@
 #include "common/Utilities.h"
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 

@@ -4,7 +4,6 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/ToggleButton.h"
 #include "controls/interactive/ColorPicker.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"

@@ -1,6 +1,5 @@
 #include "quiz/tracing/TracingBoardQuiz.h"
 
-#include "common/Utilities.h"
 #include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 
@@ -53,8 +52,7 @@ std::vector<Node*> TracingBoardQuiz::addSetButtons(float left, Size cell, const 
     constexpr int ButtonZ = 800;
     if (quizSet->customKey2 == "no_set_selection_bar") return {};
     const float height = cell.height * float(quizDescription->sets.size());
-    const float room = Utilities::getVisibleSize().height - BannerHeight;
-    return createOptionButtons({left, (room - height) / 2, cell.width, height}, ButtonZ, face);
+    return createOptionButtons({left, (heightBelowBanner() - height) / 2, cell.width, height}, ButtonZ, face);
 }
 
 void TracingBoardQuiz::patternMatchedEvent(TraceableSprite* character) {

@@ -1,7 +1,6 @@
 #include "quiz/words/HelloPhoneticsQuiz.h"
 
 #include "common/Url.h"
-#include "kit/CornerButtons.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 

@@ -92,6 +92,7 @@ TEST(MyLittleDogActivityLayer, BackLeadsOutScreenByScreenEvenInTheMiddleOfABath)
         // Only the menu speaks: the bath asks for nothing more.
         EXPECT_EQ(child.words(), "What shall we do? Tap the ball to play, the bowl to eat, or the tub for a bath!");
         child.taps("back");
+        child.waits(0.5f);  // an impatient second tap doesn't lead out of the game
         child.taps("homeButtonSp");
         child.waits(0.5f);
         EXPECT_FALSE(child.sees("dogImgSp"));

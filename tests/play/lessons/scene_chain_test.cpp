@@ -40,6 +40,7 @@ TEST(SceneChain, AChildWhoComesBackGoesOnWithTheSceneThatWasInPlay) {
     tablet.play([](Player& child) {
         opensLesson(child);
         child.tapsPicture("rabbit");
+        child.waits(0.5f);
         child.tapsPicture("cow");
     });
     tablet.play([](Player& child) {

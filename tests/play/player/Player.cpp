@@ -236,7 +236,7 @@ void Player::opensGame(std::string_view name, std::string_view parameters) {
 }
 
 void Player::waitsForHome() {
-    waitsUntil([] { return !Navigator::navStack.empty(); }, "for the home page");
+    waitsUntil([] { return !Navigator::navStack().empty(); }, "for the home page");
     waits(0.1f);
 }
 
@@ -258,7 +258,7 @@ void Player::leaves() {
 }
 
 std::string Player::page() const {
-    return Navigator::navStack.empty() ? "" : Navigator::navStack.back();
+    return Navigator::navStack().empty() ? "" : Navigator::navStack().back();
 }
 
 bool Player::hasLeft() const {

@@ -135,6 +135,7 @@ TEST(PizzaActivityLayer, EachBurgerIsStacked) {
         play::play([&](Player& child) {
             child.opensGame(Game);
             child.taps("first_screen_burger");
+            child.waits(0.5f);  // sooner, a tap in the same place would be meant for the screen before
             child.takesPicture("which burger");
             child.taps(burger.type + "_select");
             gathers(child, {"jalapeno_full", "tomato_full", "onion_full"});

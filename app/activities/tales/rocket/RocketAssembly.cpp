@@ -1,6 +1,5 @@
 // The workshop: section by section, carts bring the options, and the one that is tapped fills the outline.
 #include "activities/tales/rocket/RocketActivityLayer.h"
-#include "kit/CornerButtons.h"
 
 namespace WhApp::ActivityCommon {
 

@@ -9,11 +9,6 @@
 
 namespace WhApp::Quiz {
 
-StickersDatabaseManager* StickersDatabaseManager::getInstance() {
-    static StickersDatabaseManager instance;
-    return &instance;
-}
-
 std::shared_ptr<StickersDatabaseSchema> StickersDatabaseManager::database() const {
     DataStore* store = AppManager::userSettings();
     if (auto stored = store->getObject<StickersDatabaseSchema>(DatabaseKey, deserializeStickersSetJsonFromCache))

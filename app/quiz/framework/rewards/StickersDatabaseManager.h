@@ -1,6 +1,7 @@
 // All stickers of the sticker board, and those the child has earned, kept in the user store.
 #pragma once
 
+#include "common/Singleton.h"
 #include "quiz/framework/rewards/StickerSchema.h"
 
 #include <memory>
@@ -19,12 +20,11 @@ struct StickersDatabaseSchema {
     std::vector<StickerV2MetaSchema> stickersList;
 };
 
-class StickersDatabaseManager {
+class StickersDatabaseManager : public Singleton<StickersDatabaseManager> {
 public:
     static constexpr std::string_view DatabaseKey = "StickerBoardV2Database";
     static constexpr std::string_view SeedFile = "json/stickerboard_v2/stickers.json";
 
-    static StickersDatabaseManager* getInstance();
     void ensureDatabasePopulated() const { database(); }
     static std::shared_ptr<const StickersDatabaseSchema> loadStickersJson();  // as shipped; null without the file
     static StickersDatabaseSchema deserializeStickersSetJsonFromFile(const JsonDictionary& json);

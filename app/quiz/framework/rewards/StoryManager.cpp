@@ -30,11 +30,6 @@ constexpr StoredNumber<StoryStateSchema> stateNumbers[] = {
 
 }  // namespace
 
-StoryManager* StoryManager::getInstance() {
-    static StoryManager instance;
-    return &instance;
-}
-
 void StoryManager::Initialize() {
     hasEarnedSticker_ = false;
     const std::string path = Utilities::format("json/story/{0}.json", AppManager::get()->getDeviceInfo()->getAppName());

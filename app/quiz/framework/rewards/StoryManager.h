@@ -2,6 +2,7 @@
 // completed milestones bring gold.
 #pragma once
 
+#include "common/Singleton.h"
 #include "common/WhApp.h"
 
 #include <memory>
@@ -39,11 +40,10 @@ struct StoryStateSchema {
     int totalGoldCollected = 0;
 };
 
-class StoryManager {
+class StoryManager : public Singleton<StoryManager> {
 public:
     static constexpr std::string_view StateDbKey = "StoryManager_stateDbKey";
 
-    static StoryManager* getInstance();
     StoryManager() { Initialize(); }
     void Initialize();                                              // with what is shipped and stored, as at a start
     const StoryMetaSchema* getData() const { return data_.get(); }  // null without a story

@@ -3,7 +3,6 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/Navigator.h"
-#include "common/PageTurn.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
@@ -251,7 +250,7 @@ void QuizController::cleanAndPrepareForNextQuiz() {
     stopActions(EndSequenceTag);  // no board or applause for a quiz that is gone
     scoreboardCleanup();
     if (currentQuizLayer_) std::exchange(currentQuizLayer_, nullptr)->remove();
-    restAfterTurn(this);
+    events().dropFingers();
 }
 
 void QuizController::scoreboardCleanup() {

@@ -14,11 +14,9 @@ QuizManager::QuizManager() = default;
 QuizManager::~QuizManager() = default;
 
 QuizManager* QuizManager::getInstance() {
-    static QuizManager* instance = nullptr;
-    if (!instance) {
-        instance = new QuizManager;  // before it loads: what it loads may ask for it
-        instance->Initialize();
-    }
+    QuizManager* instance = Singleton::getInstance();
+    // Only now: what it loads may ask for it.
+    if (!std::exchange(instance->isInitialized_, true)) instance->Initialize();
     return instance;
 }
 

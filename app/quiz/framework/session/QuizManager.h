@@ -2,6 +2,7 @@
 // descriptions, the stored score, the praise for a finished quiz, and the stickers that are left to earn.
 #pragma once
 
+#include "common/Singleton.h"
 #include "quiz/framework/rewards/StickerSchema.h"
 #include "quiz/framework/session/AppScore.h"
 #include "quiz/framework/session/QuizMetaInfo.h"
@@ -29,7 +30,7 @@ namespace WhApp::Quiz {
 // The picture sets of a score badge.
 enum class StarTypes { App = 1, Scene189 = 2, Train = 3, Submarine = 4 };
 
-class QuizManager {
+class QuizManager : public Singleton<QuizManager> {
 public:
     static constexpr std::string_view AppScoreDbKey = "ComplexJsonKey_AppScoreDbKey";
     static constexpr std::string_view OlderStickersFile = "json/scoreboard/stickersets.json";
@@ -39,8 +40,6 @@ public:
     static QuizManager* getInstance();
     QuizManager();
     ~QuizManager();
-    QuizManager(const QuizManager&) = delete;
-    QuizManager& operator=(const QuizManager&) = delete;
     bool Initialize();  // reads everything anew, as at a start
 
     // --- catalogue
@@ -111,6 +110,7 @@ private:
     std::map<std::string, std::unique_ptr<RealWorldTypeSchema>> rewardSets_;  // of stickers, by name
     std::vector<std::string> remainingStickers_;                              // ids of those not yet earned
     std::optional<StickerDataSchema> olderStickerSets_;
+    bool isInitialized_ = false;
 };
 
 }  // namespace WhApp::Quiz
