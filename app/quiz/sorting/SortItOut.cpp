@@ -152,7 +152,6 @@ void SortItOut::addExtraObjectToLayer(const std::string& label, Rect block) {
 void SortItOut::onSolutionSpriteClicked(Node* picture) {
     AttributeQuizBaseSprite::of(picture)->isDone = true;
     playSound("effect_card_flip");
-    addSparkleEffectToNode(picture);
 }
 
 void SortItOut::onDropOverWrongHole(Node*) {

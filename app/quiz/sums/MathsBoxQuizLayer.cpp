@@ -68,7 +68,6 @@ float MathsBoxQuizLayer::pictureScale() const {
 void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
     AttributeQuizBaseSprite::of(box)->isDone = true;
     addSparkleEffectToNode(box);
-    playSound("effect_sparkle");
 }
 
 void MathsBoxQuizLayer::onNonSolutionSpriteClicked(Node*) {

@@ -61,7 +61,6 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
 
 void MathsMatchCountQuizLayer::onSolutionSpriteClicked(Node* piece) {
     AttributeQuizBaseSprite::of(piece)->isDone = true;
-    addSparkleEffectToNode(piece);
     run(sayNumber(++placedCount_));
 }
 
