@@ -169,7 +169,7 @@ TEST_F(Window, BesideThePageOnlyItsLandscapeGoesOn) {
         scene->add(box);
     };
     add({568, 320}, sky, {0, 0});
-    for (const float x : {0.f, 300.f}) add({300, 100}, grass, {x, 0});
+    for (const float x : {-400.f, 50.f, 500.f}) add({450, 100}, grass, {x, 0});
     for (const Point corner : {Point{0, 0}, {0, 300}, {548, 0}, {548, 300}}) add({20, 20}, {255, 0, 0, 255}, corner);
 
     stage().setFrameSize({768, 320});
