@@ -136,7 +136,8 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     EXPECT_EQ(stage().visibleSize(), (Size{768, 320}));
     EXPECT_EQ(shown({119, 10}), red);
     EXPECT_EQ(shown({121, 10}), Black);
-    EXPECT_EQ(shown({2, 10}), red) << "the page's outermost pixels go on";
+    EXPECT_EQ(shown({98, 10}), red) << "the page's outermost pixels go on";
+    EXPECT_NEAR(shown({2, 10}).r, 200, 50) << "ever softer";
     EXPECT_EQ(shown({70, 100}), Black);
     for (const int x : {110, 3}) {
         mouse(SDL_MOUSEBUTTONDOWN, x, 310);
@@ -148,7 +149,7 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     pollWindow();
     EXPECT_EQ(shown({10, 179}), red);
     EXPECT_EQ(shown({10, 181}), Black);
-    EXPECT_EQ(shown({10, 2}), red);
+    EXPECT_EQ(shown({10, 158}), red);
     EXPECT_EQ(shown({100, 130}), Black);
     mouse(SDL_MOUSEBUTTONDOWN, 10, 470);
     pollWindow();
