@@ -110,6 +110,23 @@ void fitIntoDesktop(int width, int height) {
                           free.y + (free.h + top - bottom - height) / 2);
 }
 
+// The farther from the page, the softer is its landscape: a cloud at the edge gets lost in the sky.
+Shader* haze() {
+    static const Ref<Shader>& shader = *new Ref<Shader>(Shader::fromSource(R"(
+void main() {
+    vec2 beyond = abs(v_texCoord - clamp(v_texCoord, 0.0, 1.0));
+    vec2 reach = min(0.5 * beyond.yx, 0.08);
+    vec3 sum = vec3(0.0);
+    for (int i = -7; i <= 7; ++i) {
+        float part = float(i) / 8.0;
+        sum += (1.0 - abs(part)) * texture2D(u_texture, v_texCoord + part * reach).rgb;
+    }
+    gl_FragColor = vec4(sum / 8.0, 1.0);
+}
+)"));
+    return shader;
+}
+
 void handleWindow(const SDL_WindowEvent& event) {
     shownFrame.reset();
     switch (event.event) {
@@ -273,6 +290,7 @@ void Stage::drawScene(Renderer& renderer) {
     const Rect area = pageArea();
     renderer.setDensity(frame.height / page.height);
     if (area.size() == frame) return scene()->visit(renderer, {});
+    const bool isWide = area.width < frame.width;
 
     // What waits beside the page stays hidden. There the outermost pixels of its landscape go on to the window's edges:
     // any smaller thing that is just leaving the page would draw a bar.
@@ -294,7 +312,7 @@ void Stage::drawScene(Renderer& renderer) {
     } else {
         constexpr float Behind = std::numeric_limits<float>::lowest(), Edge = 2;
         Renderer& landscape = pictures->landscape.renderer();
-        const Size edge = area.width < frame.width ? Size{Edge, page.height} : Size{page.width, Edge};
+        const Size edge = isWide ? Size{Edge, page.height} : Size{page.width, Edge};
         for (const Point corner : {Point{}, Point{page.width - edge.width, page.height - edge.height}}) {
             landscape.pushClip({corner, edge});
             landscape.setLayer(Behind);
@@ -308,10 +326,14 @@ void Stage::drawScene(Renderer& renderer) {
         pictures->landscape.flush();
     }
     const Transform toPoints{visibleSize().width / frame.width, 0, 0, visibleSize().height / frame.height};
-    const float wide = frame.width / area.width, high = frame.height / area.height;
-    const float left = -area.x / area.width, bottom = -area.y / area.height;
-    renderer.quad({pictures->landscape.texture()}, toPoints, {{}, frame}, {left, bottom + high, wide, -high},
-                  Color3::White);
+    const Point toBefore = isWide ? Point{-frame.width, 0} : Point{0, -frame.height};
+    const Point toAfter = isWide ? Point{area.width, 0} : Point{0, area.height};
+    for (const Point way : {toBefore, toAfter}) {
+        const Rect side{area.origin() + way, frame};
+        const Rect texels{way.x / area.width, (way.y + frame.height) / area.height, frame.width / area.width,
+                          -frame.height / area.height};
+        renderer.quad({pictures->landscape.texture(), {}, haze()}, toPoints, side, texels, Color3::White);
+    }
     renderer.quad({pictures->page.texture()}, toPoints, area, {0, 1, 1, -1}, Color3::White);
 }
 

@@ -136,7 +136,8 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     EXPECT_EQ(stage().visibleSize(), (Size{768, 320}));
     EXPECT_EQ(shown({119, 10}), red);
     EXPECT_EQ(shown({121, 10}), Black);
-    EXPECT_EQ(shown({2, 10}), red) << "the page's outermost pixels go on";
+    EXPECT_EQ(shown({98, 10}), red) << "the page's outermost pixels go on";
+    EXPECT_NEAR(shown({2, 10}).r, 200, 50) << "ever softer";
     EXPECT_EQ(shown({70, 100}), Black);
     for (const int x : {110, 3}) {
         mouse(SDL_MOUSEBUTTONDOWN, x, 310);
@@ -148,7 +149,7 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     pollWindow();
     EXPECT_EQ(shown({10, 179}), red);
     EXPECT_EQ(shown({10, 181}), Black);
-    EXPECT_EQ(shown({10, 2}), red);
+    EXPECT_EQ(shown({10, 158}), red);
     EXPECT_EQ(shown({100, 130}), Black);
     mouse(SDL_MOUSEBUTTONDOWN, 10, 470);
     pollWindow();
@@ -169,7 +170,7 @@ TEST_F(Window, BesideThePageOnlyItsLandscapeGoesOn) {
         scene->add(box);
     };
     add({568, 320}, sky, {0, 0});
-    for (const float x : {0.f, 300.f}) add({300, 100}, grass, {x, 0});
+    for (const float x : {-400.f, 50.f, 500.f}) add({450, 100}, grass, {x, 0});
     for (const Point corner : {Point{0, 0}, {0, 300}, {548, 0}, {548, 300}}) add({20, 20}, {255, 0, 0, 255}, corner);
 
     stage().setFrameSize({768, 320});

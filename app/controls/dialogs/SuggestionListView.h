@@ -1,5 +1,6 @@
 // A band of thumbnails that slides up from the bottom of a quiz or activity page and suggests what to
-// play next. The page only adds it: a flick upwards opens and closes it, and so does its event.
+// play next. The page only adds it: a flick upwards opens and closes it, and so do its event and a touch on the tab
+// that peeks out of the screen's edge.
 #pragma once
 
 #include "common/WhApp.h"
