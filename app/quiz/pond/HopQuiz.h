@@ -12,7 +12,6 @@ class HopQuiz : public HopQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void endSpriteMoveActionToHole(Node* touched) override;
-    void onSolutionSpriteClicked(Node*) override {}  // the last hop, too, counts when it has landed
     void onQuizProcessingComplete() override;
 
 private:

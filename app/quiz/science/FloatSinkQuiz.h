@@ -10,7 +10,7 @@ class FloatSinkQuiz : public ScienceQuiz {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void onSolutionSpriteClicked(Node* thing) override { AnimateSpriteandCallComplete(thing); }
+    void onSolutionSpriteClicked(Node* thing) override;
     void onNonSolutionSpriteClicked(Node* thing) override;
     void onQuizProcessingComplete() override;
 

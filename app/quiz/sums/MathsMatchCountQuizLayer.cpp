@@ -60,7 +60,7 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
 }
 
 void MathsMatchCountQuizLayer::onSolutionSpriteClicked(Node* piece) {
-    AttributeQuizBaseSprite::of(piece)->isDone = true;
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
     addSparkleEffectToNode(piece);
     run(sayNumber(++placedCount_));
 }
