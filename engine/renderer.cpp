@@ -104,6 +104,21 @@ void Renderer::fill(const Transform& toWorld, const Rect& area, Color3 color, in
     if (opacity > 0) quad({}, toWorld, area, {}, premultiplied({color, opacity}));
 }
 
+void Renderer::addWide(const Renderer& other, float width) {
+    for (const Batch& batch : other.batches_) {
+        const std::span corners = other.cornersOf(batch);
+        for (std::size_t i = 0; i < corners.size(); i += 4) {
+            const auto [left, right] =
+                std::ranges::minmax(corners.subspan(i, 4), {}, [](const Vertex& v) { return v.at.x; });
+            if (right.at.x - left.at.x < width) continue;
+            setLayer(batch.layer);
+            pushClip(batch.clip);
+            std::ranges::copy(corners.subspan(i, 4), quads(batch.look));
+            popClip();
+        }
+    }
+}
+
 void Renderer::pushClip(const Rect& world) {
     clips_.push_back(clips_.empty() ? world : intersection(world, clips_.back()));
 }

@@ -40,6 +40,8 @@ public:
     // an area of negative width or height mirrors it.
     void quad(const Look& look, const Transform& toWorld, const Rect& area, const Rect& texels, Color4 ink);
     void fill(const Transform& toWorld, const Rect& area, Color3 color, int opacity);
+    // What another one has collected and is at least that wide, such as backgrounds.
+    void addWide(const Renderer& other, float width);
 
     // Nothing is drawn outside this rectangle, nor outside those pushed before it, until it is popped.
     void pushClip(const Rect& world);

@@ -28,6 +28,8 @@ bool graphicsAlive = false;
 bool opensOnDemand = false;
 // The window still shows this one, which needn't be drawn again. Nothing once something happened to the window.
 std::optional<std::size_t> shownFrame;
+// The next frame still has the size from before, as the driver only asks for the new one afterwards.
+bool isNewSize = false;
 
 // Fingers get the lowest free number, the mouse among them.
 constexpr SDL_FingerID Mouse = -1;
@@ -84,6 +86,7 @@ void mouse(TouchPhase phase, int x, int y) {
 }
 
 void takeFrameSize() {
+    isNewSize = true;
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
     if (width > 0 && height > 0) stage().setFrameSize({float(width), float(height)});
@@ -266,29 +269,50 @@ bool Stage::hasWindow() const {
 
 void Stage::drawScene(Renderer& renderer) {
     if (!scene()) return;
+    const Size frame = frameSize(), page = pageSize();
     const Rect area = pageArea();
-    if (area.size() == frameSize()) {
-        renderer.setDensity(area.height / pageSize().height);
-        return scene()->visit(renderer, {});
+    renderer.setDensity(frame.height / page.height);
+    if (area.size() == frame) return scene()->visit(renderer, {});
+
+    // What waits beside the page stays hidden. There the outermost pixels of its landscape go on to the window's edges:
+    // any smaller thing that is just leaving the page would draw a bar.
+    struct Pictures {
+        Canvas page, landscape;
+        Size frame;
+        std::optional<std::size_t> shown{};
+    };
+    static std::unique_ptr<Pictures>& pictures = *new std::unique_ptr<Pictures>;
+    if (!pictures || pictures->frame != frame || pictures->page.texture()->size() != page) {
+        const int width = int(area.width), height = int(area.height);
+        pictures.reset(new Pictures{{width, height, page}, {width, height, page}, frame});
     }
-    // What waits beside the page stays hidden. There its outermost pixels go on to the window's edges.
-    static std::unique_ptr<Canvas>& page = *new std::unique_ptr<Canvas>;
-    static std::optional<std::size_t> shownPage;
-    const int width = int(area.width), height = int(area.height);
-    const Texture* last = page ? page->texture() : nullptr;
-    if (!last || last->size() != pageSize() || last->pixelWidth() != width || last->pixelHeight() != height) {
-        page = std::make_unique<Canvas>(width, height, pageSize());
-        shownPage.reset();
-    }
-    Renderer& onPage = page->renderer();
-    onPage.setLayer(std::numeric_limits<float>::lowest());
-    onPage.fill({}, {{}, pageSize()}, Color3::Black, 255);
+    Renderer& onPage = pictures->page.renderer();
     scene()->visit(onPage, {});
-    const std::size_t print = onPage.fingerprint(pageSize());
-    std::exchange(shownPage, print) == print ? onPage.forget() : page->flush();
-    const float wide = frameSize().width / area.width, high = frameSize().height / area.height;
+    const std::size_t print = onPage.fingerprint(page);
+    if (std::exchange(pictures->shown, print) == print) {
+        onPage.forget();
+    } else {
+        constexpr float Behind = std::numeric_limits<float>::lowest(), Edge = 2;
+        Renderer& landscape = pictures->landscape.renderer();
+        const Size edge = area.width < frame.width ? Size{Edge, page.height} : Size{page.width, Edge};
+        for (const Point corner : {Point{}, Point{page.width - edge.width, page.height - edge.height}}) {
+            landscape.pushClip({corner, edge});
+            landscape.setLayer(Behind);
+            landscape.quad({pictures->page.texture()}, {}, {{}, page}, {0, 1, 1, -1}, Color3::White);
+            landscape.addWide(onPage, page.width / 2);
+            landscape.popClip();
+        }
+        onPage.setLayer(Behind);
+        onPage.fill({}, {{}, page}, Color3::Black, 255);
+        pictures->page.flush();
+        pictures->landscape.flush();
+    }
+    const Transform toPoints{visibleSize().width / frame.width, 0, 0, visibleSize().height / frame.height};
+    const float wide = frame.width / area.width, high = frame.height / area.height;
     const float left = -area.x / area.width, bottom = -area.y / area.height;
-    renderer.quad({page->texture()}, {}, {{}, visibleSize()}, {left, bottom + high, wide, -high}, Color3::White);
+    renderer.quad({pictures->landscape.texture()}, toPoints, {{}, frame}, {left, bottom + high, wide, -high},
+                  Color3::White);
+    renderer.quad({pictures->page.texture()}, toPoints, area, {0, 1, 1, -1}, Color3::White);
 }
 
 void Stage::draw() {
@@ -302,6 +326,7 @@ void Stage::draw() {
     renderer.flush(visibleSize(), int(frameSize().width), int(frameSize().height));
     glFlush();  // swapping doesn't do it offscreen, and the driver would keep all frames
     SDL_GL_SwapWindow(window);
+    if (std::exchange(isNewSize, false)) shownFrame.reset();
 }
 
 Image* Stage::takePicture() {

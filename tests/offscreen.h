@@ -3,6 +3,7 @@
 
 #include "engine/engine.h"
 
+#include <GLES2/gl2.h>
 #include <gtest/gtest.h>
 
 #include <ostream>
@@ -44,6 +45,16 @@ protected:
     static engine::Color4 pixel(const engine::Image* picture, engine::Point at) {
         const auto* p = picture->pixel(int(at.x), picture->height() - 1 - int(at.y));
         return {p[0], p[1], p[2], p[3]};
+    }
+
+    // Whether the next frame is. What was painted over the window stays where it isn't.
+    static bool isDrawn() {
+        glClearColor(0, 1, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        engine::stage().draw();
+        std::uint8_t pixel[4];
+        glReadPixels(5, 5, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+        return pixel[1] == 0;
     }
 
     engine::Ref<engine::Scene> scene;

@@ -1,5 +1,7 @@
 #include "kit/Maze.h"
 
+#include "controls/interactive/Touches.h"
+
 #include <map>
 #include <numeric>
 
@@ -102,6 +104,30 @@ std::vector<Point> Maze::wayTowards(Point walker, Point finger) const {
     const Point target = cell.centre + (std::abs(x) > std::abs(y) ? Point{x, 0} : Point{0, y});
     if (target.x == walker.x || target.y == walker.y) return {walker, target};
     return {walker, cell.centre, target};
+}
+
+void leadThrough(const Maze& maze, Node* walker, Lead lead) {
+    const auto walk = [&maze, walker, walked = lead.walked](const Touch& touch) {
+        const auto way = maze.wayTowards(walker->position(), walker->parent()->toLocal(touch.location));
+        if (way.back() == way.front()) return;
+        walker->setPosition(way.back());
+        walked(way);
+    };
+    const auto isOut = [&maze, walker, arrived = lead.arrived](const Touch&) {
+        if (!maze.isInExit(walker->position())) return false;
+        arrived();
+        return true;
+    };
+    const auto hold = [held = lead.held](bool isHeld) {
+        if (held) held(isHeld);
+    };
+    onDrag(walker, {.allowed = lead.allowed,
+                    .follows = [] { return false; },
+                    .began = [hold](const Touch&) { hold(true); },
+                    .moved = walk,
+                    .released = [hold] { hold(false); },
+                    .dropped = isOut,
+                    .goesHome = false});
 }
 
 }  // namespace WhApp::Controls

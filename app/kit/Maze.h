@@ -49,4 +49,13 @@ private:
     std::set<std::pair<int, int>> passages_;  // the lower cell first
 };
 
+// A finger leads the walker. The maze counts in the coordinates of his parent.
+struct Lead {
+    std::function<void(bool isHeld)> held;                      // none: he looks as always
+    std::function<void(const std::vector<Point>& way)> walked;  // he stands at its end
+    std::function<void()> arrived;                              // let go in the exit
+    std::function<bool()> allowed;                              // none: always
+};
+void leadThrough(const Maze& maze, Node* walker, Lead lead);
+
 }  // namespace WhApp::Controls

@@ -54,6 +54,11 @@ void scaleToFit(Node* node, Size room) {
     node->setScale(Utilities::getScaleF(node->contentSize(), room));
 }
 
+void letAppear(Node* node, float fadeSeconds, float after) {
+    node->setOpacity(0);
+    node->run(sequence(wait(after), fadeIn(fadeSeconds)));
+}
+
 Node* addScreenNode(Node* parent, int z, std::string_view selector) {
     Node* node = Node::create();
     node->setContentSize(Utilities::getVisibleSize());
@@ -88,15 +93,32 @@ div* addButton(Node* parent, std::string_view path, Point at, int z, std::string
     return put(createButton(Utilities::createSprite(path), std::move(clicked), effect), parent, at, z, selector);
 }
 
+div* createRow(const std::vector<Node*>& things, float gap) {
+    Size size{things.empty() ? 0 : -gap, 0};
+    for (const Node* thing : things) {
+        const auto [width, height] = thing->boundingBox().size();
+        size = {size.width + width + gap, std::max(size.height, height)};
+    }
+    div* row = div::create(size);
+    row->setItemMargin(gap, 0);
+    for (Node* thing : things) row->addChildToLeft(thing);
+    return row;
+}
+
+div* createSlot(std::string_view path, Size room) {
+    div* slot = div::create(room);
+    Sprite* picture = addPictureInCenter(slot, path);
+    picture->setScale(std::min(1.f, Utilities::getScaleF(picture->contentSize(), room)));
+    return slot;
+}
+
 div* addCornerButton(Node* parent, std::string_view path, int z, std::string_view selector,
                      std::function<void()> clicked) {
     constexpr float Margin = 5, FadeSeconds = 2;
     const auto [width, height] = sizeOf(path);
     const Point corner = onScreen(1, 0) + Point{-Margin - width / 2, Margin + height / 2};
     div* button = addButton(parent, path, corner, z, selector, std::move(clicked));
-    Node* face = button->children().front();  // a button that runs an action of its own takes no taps
-    face->setOpacity(0);
-    face->run(fadeIn(FadeSeconds));
+    letAppear(button->children().front(), FadeSeconds);  // a button that runs an action of its own takes no taps
     return button;
 }
 

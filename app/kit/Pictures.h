@@ -26,7 +26,8 @@ Point shifted(Point point);                           // from a layout 568 wide 
 void displace(Node* node, Point way);                 // at once, from where it is
 // Likewise, by shares of its own size: (0, 0.5) stands it on the point where its middle was.
 void nudge(Node* picture, float x, float y);
-void scaleToFit(Node* node, Size room);  // as large as fits, in its own proportions
+void scaleToFit(Node* node, Size room);                          // as large as fits, in its own proportions
+void letAppear(Node* node, float fadeSeconds, float after = 0);  // from nothing
 // An empty node as large as the screen, for things that come, move or go together.
 Node* addScreenNode(Node* parent, int z, std::string_view selector = {});
 
@@ -40,6 +41,10 @@ Sprite* findSprite(const Node* root, std::string_view selector);
 div* createButton(Node* picture, std::function<void()> clicked, DivTouchEffect effect = DivTouchEffect::Button);
 div* addButton(Node* parent, std::string_view path, Point at, int z, std::string_view selector,
                std::function<void()> clicked, DivTouchEffect effect = DivTouchEffect::Button);
+// Side by side, in a box as high as the tallest.
+div* createRow(const std::vector<Node*>& things, float gap = 0);
+// The picture in the middle of a box, smaller than it is if need be.
+div* createSlot(std::string_view path, Size room);
 // It fades in at the lower right of the screen.
 div* addCornerButton(Node* parent, std::string_view path, int z, std::string_view selector,
                      std::function<void()> clicked);

@@ -1,6 +1,7 @@
 #include "kit/Script.h"
 
 #include "common/Utilities.h"
+#include "services/ResourceLoader.h"
 
 namespace WhApp::Controls {
 
@@ -28,6 +29,11 @@ private:
 
 void playSound(const std::string& sound) {
     AudioManager::getInstance()->playSound(sound);
+}
+
+std::uint32_t loopSound(const std::string& sound) {
+    const std::string file = AudioManager::isFile(sound) ? sound : ResourceLoader::getInstance()->getAudio(sound);
+    return AudioManager::getInstance()->playEffect(file, true);
 }
 
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach) {

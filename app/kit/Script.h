@@ -9,7 +9,8 @@
 namespace WhApp::Controls {
 
 // --- sounds. Empty ones play nothing. What is said (`speak`, `say`) is told in common/Speech.h.
-void playSound(const std::string& sound);  // beside any voice
+void playSound(const std::string& sound);           // beside any voice
+std::uint32_t loopSound(const std::string& sound);  // likewise, until `stopEffectById` of what it answers
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach);
 // A letter's name, its sound, and a word that begins with it, 0.7 seconds each.
 Action sayLetter(std::string letter, const std::string& wordSound);

@@ -122,15 +122,6 @@ TEST_F(Drawing, AFrameThatWouldLookLikeTheLastIsntDrawn) {
     RenderTarget* canvas = RenderTarget::create(20, 20);
     for (Node* node : {static_cast<Node*>(seen), static_cast<Node*>(beside), static_cast<Node*>(canvas)})
         scene->add(node);
-    // What was painted over the window stays where nothing is drawn.
-    const auto isDrawn = [] {
-        glClearColor(0, 1, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-        stage().draw();
-        std::uint8_t pixel[4];
-        glReadPixels(5, 5, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
-        return pixel[1] == 0;
-    };
     struct Case {
         const char* what;
         std::function<void()> change;

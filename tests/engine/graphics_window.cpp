@@ -160,6 +160,39 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     EXPECT_EQ(stage().scene()->contentSize(), stage().visibleSize());
 }
 
+TEST_F(Window, BesideThePageOnlyItsLandscapeGoesOn) {
+    const Color4 sky{0, 0, 255, 255}, grass{0, 255, 0, 255};
+    const auto add = [this](Size size, Color4 color, Point lowerLeft) {
+        Sprite* box = Sprite::solid(size, color.rgb());
+        box->setAnchor(0, 0);
+        box->setPosition(lowerLeft);
+        scene->add(box);
+    };
+    add({568, 320}, sky, {0, 0});
+    for (const float x : {0.f, 300.f}) add({300, 100}, grass, {x, 0});
+    for (const Point corner : {Point{0, 0}, {0, 300}, {548, 0}, {548, 300}}) add({20, 20}, {255, 0, 0, 255}, corner);
+
+    stage().setFrameSize({768, 320});
+    for (const float x : {2.f, 98.f, 670.f, 766.f}) {
+        EXPECT_EQ(shown({x, 10}), grass) << x;
+        EXPECT_EQ(shown({x, 310}), sky) << x;
+    }
+    EXPECT_EQ(shown({102, 310}), (Color4{255, 0, 0, 255}));
+    stage().setFrameSize({568, 640});
+    for (const float x : {10.f, 560.f}) {
+        EXPECT_EQ(shown({x, 2}), grass) << x;
+        EXPECT_EQ(shown({x, 637}), sky) << x;
+    }
+}
+
+TEST_F(Window, ANewSizeReachesTheScreenWithTheSecondFrame) {
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 600, 338);
+    pollWindow();
+    EXPECT_TRUE(isDrawn());
+    EXPECT_TRUE(isDrawn());
+    EXPECT_FALSE(isDrawn());
+}
+
 TEST_F(Window, PagesKeepToTheirShapes) {
     setPageShapes({3, 2}, {2, 1});
     const std::pair<Size, float> cases[] = {{{480, 640}, 480}, {{600, 320}, 600}, {{900, 320}, 640}};

@@ -1,7 +1,6 @@
 #include "activities/assembly/CarPartsAssemblingActivityLayer.h"
 
-#include "common/AppManager.h"
-#include "storage/DataStore.h"
+#include "kit/Turns.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -55,20 +54,13 @@ CarPartsAssemblingShapesActivityLayer::CarPartsAssemblingShapesActivityLayer(con
 // --- whose turn it is
 
 int CarPartsAssemblingActivityLayer::getCurrentSetIndex() const {
-    const DataStore* store = AppManager::userSettings();
-    if (store->getKey(cars_.CurrentSetIndexKey).empty()) setCurrentSetIndex(cars_.startSetIndex);
-    const int index = store->getIntKey(cars_.CurrentSetIndexKey);
-    return index >= 0 && index < std::ssize(cars_.setNumbers) ? index : 0;
-}
-
-void CarPartsAssemblingActivityLayer::setCurrentSetIndex(int index) const {
-    AppManager::userSettings()->setKey(cars_.CurrentSetIndexKey, std::to_string(index));
+    return resumeIndex(cars_.CurrentSetIndexKey, cars_.setNumbers.size(), cars_.startSetIndex);
 }
 
 void CarPartsAssemblingActivityLayer::incrementIndex() const {
     const int index = getCurrentSetIndex(), next = (index + 1) % int(cars_.setNumbers.size());
     recordEvent(EventType::ActivityStart, filled("CarAssemblingActivity_set_{0}", cars_.setNumbers[index]));
-    setCurrentSetIndex(next);
+    storeIndex(cars_.CurrentSetIndexKey, next);
     if (next == cars_.startSetIndex) recordEvent(EventType::ActivityStart, "CarAssemblingActivityCycleRestarted");
 }
 

@@ -24,7 +24,6 @@ protected:
 
 private:
     int getCurrentSetIndex() const;
-    void setCurrentSetIndex(int index) const;
     void incrementIndex() const;
 
     void loadView() override;

@@ -97,10 +97,7 @@ void IceCreamTruckActivityLayer::showKid() {
     sample->setPosition(shareOf(cloud, 0.5f, 0.4f));
     cloud->add(sample);
     cloud->setOpacityCascades(true);
-    for (Sprite* appearing : {boy, cloud}) {
-        appearing->setOpacity(0);
-        appearing->run(fadeIn(FadeSeconds));
-    }
+    for (Sprite* appearing : {boy, cloud}) letAppear(appearing, FadeSeconds);
     playSound("icecream_truck_wish");
     after(KidSeconds, [this] { createTruckScene(); });
 }
@@ -248,8 +245,7 @@ void IceCreamTruckActivityLayer::finalizeIceCream() {
 
 void IceCreamTruckActivityLayer::showCompleteEffect() {
     Sprite* reward = addPicture(this, asset("background_objects/reward_screen.png"), visibleSize.center(), RewardZ);
-    reward->setOpacity(0);
-    reward->run(fadeIn(FadeSeconds));
+    letAppear(reward, FadeSeconds);
     // Without the letter's short sound, which "ice cream" doesn't begin with.
     const Action letterAndWord = sayInTurn({"alphabet_i", "word_icecream"}, 1.05f);
     play(script({{0, applause()}, {3, noise(clip("i_van"))}, {0, letterAndWord}, {0, [this] { showReplayButton(); }}}));

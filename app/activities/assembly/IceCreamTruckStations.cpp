@@ -18,14 +18,6 @@ std::vector<Point> rowOfFlavours(Point corner, float width, float height) {
     return LayoutHelper::getLocationsInGrid(corner, height, width, LayoutGrid::Regular, 1, Flavours).cells;
 }
 
-div* createSlot(const std::string& picture, Size size) {
-    Sprite* item = Utilities::createSprite(picture);
-    item->setScale(std::min(1.f, Utilities::getScaleF(item->contentSize(), size)));
-    div* slot = div::create(size);
-    slot->addChildInCenter(item);
-    return slot;
-}
-
 void syrupAnimFinalizer(Node* scoop) {
     if (Node* syrup = DomUtils::querySelector(scoop, "syrup")) syrup->setOpacity(255);
     if (Node* stream = DomUtils::querySelector(scoop, "syrupAnim")) stream->setOpacity(0);

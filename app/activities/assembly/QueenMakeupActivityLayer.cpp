@@ -131,15 +131,11 @@ void QueenMakeupActivityLayer::populateOptions(const Kind& kind, div* options) {
     auto cell = grid.cells.rbegin();  // from the top, each row from the right
     for (int design = 1; design <= Designs; ++design) {
         for (const char* variant : Variants) {
-            Sprite* picture = Utilities::createSprite(
-                asset("q_{0}_board/q_aset_brd_{1}_{2}_{3}.png", kind.tab, kind.choice, design, variant));
-            picture->setScale(std::min(1.f, Utilities::getScaleF(picture->contentSize(), room)));
-            div* choice = div::create(room);
-            choice->addChildInCenter(picture);
+            const std::string picture =
+                asset("q_{0}_board/q_aset_brd_{1}_{2}_{3}.png", kind.tab, kind.choice, design, variant);
+            div* choice = createButton(createSlot(picture, room),
+                                       [this, id = filled(PartId, kind.name, design, variant)] { wear(id); });
             choice->setPosition(*cell++);
-            choice->swallowTouches = false;  // a drag that begins on it scrolls the list
-            choice->setDivTouchEffect(DivTouchEffect::Button);
-            choice->onClick([this, id = filled(PartId, kind.name, design, variant)] { wear(id); });
             list->add(choice);
         }
     }

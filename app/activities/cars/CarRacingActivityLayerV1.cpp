@@ -207,9 +207,7 @@ void CarRacingActivityLayerV1::endRace(bool won) {
 void CarRacingActivityLayerV1::showReplayButton() {
     div* button = addButton(contentNode, replayButtonImgSrc, visibleSize.center(), Topmost, "replayButton",
                             [this] { replayActivity(); });
-    Node* picture = button->children().front();  // a button that fades itself takes no taps meanwhile
-    picture->setOpacity(0);
-    picture->run(fadeIn(1));
+    letAppear(button->children().front(), 1);  // a button that fades itself takes no taps meanwhile
     playSound("car_race_again");
 }
 

@@ -1,10 +1,8 @@
 #include "activities/cars/RoadAdventures.h"
 
-#include "common/AppManager.h"
-#include "common/Navigator.h"
 #include "controls/dialogs/WhLabel.h"
+#include "kit/Turns.h"
 #include "platform/Instrumentation.h"
-#include "storage/DataStoreManager.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -35,18 +33,13 @@ constexpr float CoinOverlap = 20;  // percent of the car
 constexpr int CoinValue = 2;
 constexpr float RacesWithin = 200, FlagBeforeEnd = 70, FinishesWithin = 100, ReplaySeconds = 8;
 
-int getGamePlayLevelIndex() {
-    DataStore* settings = AppManager::userSettings();
-    if (settings->getKey(CurrentGameLevelIndexKey).empty()) settings->setKey(CurrentGameLevelIndexKey, "0");
-    const int index = settings->getIntKey(CurrentGameLevelIndexKey);
-    return index >= 0 && index < levelCount ? index : 0;
-}
+int savedCoinCount = 0;  // from a completed level for the next
 
 }  // namespace
 
 RoadAdventures::RoadAdventures(const Url& uri)
-    : CarGameLayer(rideSettings, uri), currentSetIndex(getGamePlayLevelIndex()) {
-    coinCount = savedCoinCount;
+    : CarGameLayer(rideSettings, uri), currentSetIndex(resumeIndex(CurrentGameLevelIndexKey, levelCount)) {
+    coinCount = std::exchange(savedCoinCount, 0);
 }
 
 // --- the world
@@ -144,24 +137,28 @@ void RoadAdventures::createButtons() {
         arrow->setScale(ButtonSize / std::max(arrow->contentSize().height, ButtonSize));
         return arrow;
     };
-    addArrow(ReversePicture, 0.15f, "revButton")->setName("reverseButton");
-    addArrow(AcceleratorPicture, 0.3f, "accButton")->setName("acceleratorButton");
+    const auto addPedal = [=, this](std::string_view picture, float share, std::string_view selector, float speed) {
+        Sprite* pedal = addArrow(picture, share, selector);
+        // Until the finger lifts, wherever it has slid to.
+        onDrag(pedal, {.follows = [] { return false; },
+                       .began = [=, this](const Touch&) { drive(pedal, speed); },
+                       .released = [=, this] { letGo(pedal); }});
+        return pedal;
+    };
+    addPedal(ReversePicture, 0.15f, "revButton", reverseMotorSpeed)->setName("reverseButton");
+    addPedal(AcceleratorPicture, 0.3f, "accButton", forwardMotorSpeed)->setName("acceleratorButton");
     onTap(addArrow(JumpPicture, 0.5f, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
-    contentNode->onTouches({.began = [this](const Touches& touches) { onTouchesBegan(touches); },
-                            .ended = [this](const Touches&) { stopCarMotor(); },
-                            .cancelled = [this](const Touches&) { stopCarMotor(); }});
 }
 
-void RoadAdventures::onTouchesBegan(const Touches& touches) {
-    const bool isForwards = DomUtils::isTouchInsideNode(node("accButton"), touches.front());
-    if (!isForwards && !DomUtils::isTouchInsideNode(node("revButton"), touches.front())) return;
-    if (isForwards) AudioManager::getInstance()->playBackgroundMusicFromId(std::string(RacingMusic), 1);
-    isDriving = true;
-    car->drive(isForwards ? forwardMotorSpeed : reverseMotorSpeed, MotorTorque);
+void RoadAdventures::drive(const Node* pedal, float motorSpeed) {
+    heldPedal = pedal;
+    car->drive(motorSpeed, MotorTorque);
+    if (motorSpeed == forwardMotorSpeed)
+        AudioManager::getInstance()->playBackgroundMusicFromId(std::string(RacingMusic), 1);
 }
 
-void RoadAdventures::stopCarMotor() {
-    if (!std::exchange(isDriving, false)) return;
+void RoadAdventures::letGo(const Node* pedal) {
+    if (heldPedal != pedal) return;
     AudioManager::getInstance()->stopAllBackgroundAudio();
     car->roll();
 }
@@ -224,7 +221,6 @@ void RoadAdventures::completeActivity() {
     unschedule(DistanceCheckKey);
     wantUpdates(false);
     incrementLevelIndex();
-    savedCoinCount = coinCount;
     playSound("road_adventures_finished");
     showFireworks(contentNode, ControlsZ);
     after(ReplaySeconds, [this] { replayActivity(); });
@@ -233,17 +229,12 @@ void RoadAdventures::completeActivity() {
 void RoadAdventures::incrementLevelIndex() {
     Instrumentation::getInstance()->logFBAEvent(
         EventType::ActivityComplete, {{"context", filled("car_racing_physics_stage_{0}_complete", currentSetIndex)}});
-    AppManager::userSettings()->setKey(CurrentGameLevelIndexKey, std::to_string((currentSetIndex + 1) % levelCount));
+    storeIndex(CurrentGameLevelIndexKey, (currentSetIndex + 1) % levelCount);
 }
 
 void RoadAdventures::replayActivity() {
-    isReplaying = true;
-    Navigator::reloadCurrentPage();
-}
-
-void RoadAdventures::leave() {
-    if (!isReplaying) savedCoinCount = 0;
-    CarGameLayer::leave();
+    savedCoinCount = coinCount;
+    CarGameLayer::replayActivity();
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -11,7 +11,6 @@ class RoadAdventures : public CarGameLayer {
 public:
     explicit RoadAdventures(const Url& uri);
     void update(float seconds) override;
-    void leave() override;
 
 private:
     struct PassingCar {
@@ -28,8 +27,8 @@ private:
 
     // --- driving
     void createButtons();
-    void onTouchesBegan(const Touches& touches) override;
-    void stopCarMotor();
+    void drive(const Node* pedal, float motorSpeed);
+    void letGo(const Node* pedal);
     void jumpCar();
     void setJumpReady();
     void detectCollision();
@@ -42,8 +41,6 @@ private:
     void incrementLevelIndex();
     void replayActivity() override;
 
-    static inline int savedCoinCount = 0;  // from a completed level for the next
-
     const int currentSetIndex;
     std::shared_ptr<const RoadAdventuresLevel> level;
     b2World world{EarthGravity};
@@ -54,7 +51,8 @@ private:
     std::vector<PassingCar> passingCars;
     Label* distanceLabel = nullptr;
     Point startPosition;
-    bool isDriving = false, jumpReady = true, isReplaying = false;
+    const Node* heldPedal = nullptr;  // the one pressed last
+    bool jumpReady = true;
 };
 
 }  // namespace WhApp::ActivityCommon

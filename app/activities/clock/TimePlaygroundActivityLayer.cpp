@@ -86,9 +86,7 @@ void TimePlaygroundActivityLayer::createPicker(std::string_view selector, int co
 }
 
 Node* TimePlaygroundActivityLayer::getScrollViewItem(int value) const {
-    const Size tile = sizeOf(asset(TilePicture));
-    div* item = div::create({2 * tile.width, tile.height});
-    for (int digit : {value / 10, value % 10}) item->addChildToLeft(getScrollViewItemArtifact(digit));
+    Node* item = createRow({getScrollViewItemArtifact(value / 10), getScrollViewItemArtifact(value % 10)});
     DomUtils::setSelector(item, filled("item_{0}{1}", value / 10, value % 10));
     return item;
 }

@@ -167,10 +167,7 @@ void DoctorActivityLayerV2::listen() {
     screen->setOpacityCascades(true);
     addPictureInCenter(screen, filled(frames, 1))
         ->run(sequence(wait(2), noise(clip("sound_effect/heartbeat")), heartbeats));
-    for (Sprite* tool : {stethoscope, screen}) {
-        tool->setOpacity(0);
-        tool->run(sequence(wait(1), fadeIn(1)));
-    }
+    for (Sprite* tool : {stethoscope, screen}) letAppear(tool, 1, 1);
 
     Node* boy = node("boy");
     const Point home = boy->position();

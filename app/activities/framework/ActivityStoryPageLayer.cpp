@@ -167,15 +167,10 @@ void ActivityStoryPageLayer::completeActivity() {
 }
 
 void ActivityStoryPageLayer::showReplayButton() {
-    div* replay = createPulsingButton(replayImage, "replayButton", [this] { replayActivity(); });
-    const Size size = replay->contentSize();
-    div* holder = div::create({2 * size.width + ButtonGap, size.height});
-    if (const std::string next = AppManager::get()->getNextPageUri(pageName); next.empty()) {
-        holder->addChildInCenter(replay);
-    } else {
-        holder->addChildToLeft(replay);
-        holder->addChildToRight(createPulsingButton(nextImage, "nextButton", [this, next] { navigateNext(next); }));
-    }
+    std::vector<Node*> buttons{createPulsingButton(replayImage, "replayButton", [this] { replayActivity(); })};
+    if (const std::string next = AppManager::get()->getNextPageUri(pageName); !next.empty())
+        buttons.push_back(createPulsingButton(nextImage, "nextButton", [this, next] { navigateNext(next); }));
+    div* holder = createRow(buttons, ButtonGap);
     holder->setPosition(Utilities::getWinCenter());
     add(holder, Topmost);
 }

@@ -8,8 +8,8 @@
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
+#include "kit/Script.h"
 #include "platform/DeviceInfoBase.h"
-#include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -86,8 +86,7 @@ void ActivityStoryPageLayer::renderStoryScene(ActivityStorySceneSchema& scene) {
         sound->playBackgroundMusicFromId(scene.backgroundAudio, MusicVolume);
     else if (!scene.backgroundAudioUri.empty())
         sound->playBackgroundMusicFromFile(scene.backgroundAudioUri, MusicVolume, false);
-    if (!scene.backgroundAudio2.empty())
-        loopedSound_ = sound->playEffect(ResourceLoader::getInstance()->getAudio(scene.backgroundAudio2), true);
+    if (!scene.backgroundAudio2.empty()) loopedSound_ = loopSound(scene.backgroundAudio2);
     playAudioFromUri(scene.pageNarrationAudioUri);
 
     resetTimer();

@@ -81,8 +81,7 @@ void IceCreamActivityLayerV2::loadScreen2() {
     AudioManager::getInstance()->stopAllBackgroundAudio();
     const float height = sizeOf(asset("characters/body.png")).height;
     Sprite* iceCream = renderIceCreamFromSelectedParams(showCustomers(0.64f * height, 0.62f * height));
-    iceCream->setOpacity(0);
-    iceCream->run(fadeIn(1));
+    letAppear(iceCream, 1);
     playSound("ice_cream_orders_order");
     after(OrderSeconds, [this] { loadScreen3(); });
 }
@@ -234,8 +233,7 @@ void IceCreamActivityLayerV2::populateOptionsLayout(Category category) {
         Sprite* option = addFitted(optionsNode, pictureOf(category, item), optionsGrid.cells[item], room, ids[item]);
         option->setScale(std::min(option->scale(), 1.f));
         option->setName(name);
-        option->setOpacity(0);
-        option->run(fadeIn(0.5f));
+        letAppear(option, 0.5f);
         const auto dropped = [=, this](const Touch&) {
             if (DomUtils::spriteOverlapPercentage(buildArea, option) > OverlapThreshold) onItemPlaced(category, item);
             return false;  // only a copy stays on the plate

@@ -123,11 +123,8 @@ void IceCreamActivityLayerV3::showKids(Sprite* window) {
     stackOrder(order);
     bubble->add(order);
     bubble->setOpacityCascades(true);
-    bubble->setOpacity(0);
-    bubble->run(sequence(wait(6.5f), fadeIn(2)));
-    Sprite* splash = addPictureInCenter(contentNode, asset("backgrounds/splash_screen.png"), SplashZ);
-    splash->setOpacity(0);
-    splash->run(sequence(wait(15), fadeIn(2)));
+    letAppear(bubble, 2, 6.5f);
+    letAppear(addPictureInCenter(contentNode, asset("backgrounds/splash_screen.png"), SplashZ), 2, 15);
 
     const bool isGirl = firstKidName == "rebecca_" || firstKidName == "amanda_";
     play(timeline({{0, say(clip("we_all_scream_for_icecream"))},

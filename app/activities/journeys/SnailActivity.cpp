@@ -134,9 +134,7 @@ private:
     }
 
     void showGrownPlant() {
-        Sprite* grown = addPicture(this, seedPicture("grown_plants"), plant()->position(), GrownPlantZ);
-        grown->setOpacity(0);
-        grown->run(fadeIn(2));
+        letAppear(addPicture(this, seedPicture("grown_plants"), plant()->position(), GrownPlantZ), 2);
         plant()->run(fadeOut(2));
     }
 
@@ -179,8 +177,7 @@ private:
         before->run(fadeOut(0.5f));
         Sprite* soil = addPicture(this, asset(filled(work.frames, frame)), before->position(), before->z() + work.zStep,
                                   work.node);
-        soil->setOpacity(0);
-        soil->run(fadeIn(0.5f));
+        letAppear(soil, 0.5f);
     }
 
     void sowSeeds() {

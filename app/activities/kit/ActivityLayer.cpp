@@ -182,11 +182,8 @@ Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point 
     replayButton_ = replay;
     const std::string next = look.hasNext ? AppManager::get()->getNextPageUri(activityName) : "";
     if (!next.empty()) {
-        const Size size = replay->contentSize();
-        div* bar = div::create({2 * size.width + 10, size.height});
-        bar->addChildToLeft(replay);
-        bar->addChildToRight(createPulsingButton(NextPicture, "nextButton", [this, next] { navigateNext(next); }));
-        replayButton_ = bar;
+        Sprite* onwards = createPulsingButton(NextPicture, "nextButton", [this, next] { navigateNext(next); });
+        replayButton_ = createRow({replay, onwards}, 10);
     }
     replayButton_->setPosition(at);
     add(replayButton_, Topmost);

@@ -44,8 +44,7 @@ Sprite* GuidedStoryLayer::addStanding(std::string_view picture, float x, float g
 
 Sprite* GuidedStoryLayer::addCaption(std::string_view picture, float ground, float showsAfter, float fadeSeconds) {
     Sprite* caption = addStanding(picture, visibleSize.width / 2, ground, CaptionZ, "text");
-    caption->setOpacity(0);
-    caption->run(sequence(wait(showsAfter), fadeIn(fadeSeconds)));
+    letAppear(caption, fadeSeconds, showsAfter);
     return caption;
 }
 

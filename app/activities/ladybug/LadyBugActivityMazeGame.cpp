@@ -36,7 +36,8 @@ void LadyBugActivityMazeGame::loadView() {
     heroBug->setScale(0.2f);
     addPictureInCenter(heroBug, asset(FaceFrames, 0), 0, "heroBugFace");
     addCollectableElements();
-    registerTouchHandlers(heroBug);
+    leadThrough(maze(), heroBug,
+                {.walked = [this](const auto&) { gather(); }, .arrived = [this] { onActivityComplete(); }});
 }
 
 void LadyBugActivityMazeGame::createScoreboard() {
@@ -70,7 +71,7 @@ bool LadyBugActivityMazeGame::hasFood(const MatrixMeta& cell) const {
 
 // --- gathering
 
-void LadyBugActivityMazeGame::onLed(const std::vector<Point>&) {
+void LadyBugActivityMazeGame::gather() {
     for (Sprite* item : std::vector(collectables))
         if (DomUtils::spriteSrcOverlapPercentage(heroBug, item) > CollectingOverlap) collect(item);
 }

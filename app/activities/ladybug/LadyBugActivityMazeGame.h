@@ -17,7 +17,7 @@ private:
     void addCollectableElements();
     bool hasFood(const MatrixMeta& cell) const;
 
-    void onLed(const std::vector<Point>& way) override;
+    void gather();
     void collect(Sprite* item);
     void updateScoreboard();
 

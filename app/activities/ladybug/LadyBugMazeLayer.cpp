@@ -34,26 +34,4 @@ Sprite* LadyBugMazeLayer::addGoal(const std::string& picture, float scale, float
     return goal;
 }
 
-void LadyBugMazeLayer::registerTouchHandlers(Sprite* bug) {
-    bug->onTouch({.began =
-                      [this, bug](const Touch& touch) {
-                          if (isHeld_ || isFinished || !bug->containsWorldPoint(touch.location)) return false;
-                          onHeld(isHeld_ = true);
-                          return true;
-                      },
-                  .moved = [this, bug](const Touch& touch) { drawBetween(bug, touch.location); },
-                  .ended =
-                      [this, bug](const Touch&) {
-                          onHeld(isHeld_ = false);
-                          if (maze_->isInExit(bug->position())) onActivityComplete();
-                      },
-                  .cancelled = [this](const Touch&) { onHeld(isHeld_ = false); }});
-}
-
-void LadyBugMazeLayer::drawBetween(Sprite* bug, Point finger) {
-    const std::vector<Point> way = maze_->wayTowards(bug->position(), finger);
-    bug->setPosition(way.back());
-    onLed(way);
-}
-
 }  // namespace WhApp::ActivityCommon

@@ -1,5 +1,4 @@
-// What the two series' mazes share: a finger leads a bug along the corridors, and letting go of it in the last cell
-// ends the game.
+// What the two series' mazes share: their size and look.
 #pragma once
 
 #include "activities/ladybug/LadyBugLayer.h"
@@ -20,18 +19,11 @@ protected:
     void drawMaze(std::string_view lineColor, float radius);
     // Beside the exit. It is placed by its size, from a point that lies so many cells left of the right border.
     Sprite* addGoal(const std::string& picture, float scale, float cellsLeft);
-    void registerTouchHandlers(Sprite* bug);
-
-    virtual void onHeld(bool /*isHeld*/) {}
-    virtual void onLed(const std::vector<Point>& way) = 0;  // the bug stands at its end; it may not have moved
 
     DrawNode* drawNode = nullptr;
 
 private:
-    void drawBetween(Sprite* bug, Point finger);
-
     std::optional<Maze> maze_;
-    bool isHeld_ = false;
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -20,18 +20,16 @@ void TrickyMaze::loadView() {
     setMazeParameters(Rows, Columns);
     drawMaze("3d673e", LineRadius);
     addGoal(asset("flag.png"), 1, 0.7f);
-    bug = addPicture(contentNode, asset("maze_game/bug_white.png"), maze().start(), FigureZ, "bug");
+    Sprite* bug = addPicture(contentNode, asset("maze_game/bug_white.png"), maze().start(), FigureZ, "bug");
     tintByChance(bug, asset("maze_game/bug_head.png"));
-    registerTouchHandlers(bug);
-}
-
-void TrickyMaze::onHeld(bool isHeld) {
-    bug->setScale(isHeld ? HeldScale : 1);
-}
-
-void TrickyMaze::onLed(const std::vector<Point>& way) {
-    if (way.back() == way.front()) return;
-    for (std::size_t i = 1; i < way.size(); ++i) drawNode->drawSegment(way[i - 1], way[i], LineRadius, Color3::White);
+    const auto leaveTrail = [this](const auto& way) {
+        for (std::size_t i = 1; i < way.size(); ++i)
+            drawNode->drawSegment(way[i - 1], way[i], LineRadius, Color3::White);
+    };
+    leadThrough(maze(), bug,
+                {.held = [bug](bool isHeld) { bug->setScale(isHeld ? HeldScale : 1); },
+                 .walked = leaveTrail,
+                 .arrived = [this] { onActivityComplete(); }});
 }
 
 }  // namespace WhApp::ActivityCommon

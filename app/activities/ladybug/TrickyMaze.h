@@ -11,10 +11,6 @@ public:
 
 private:
     void loadView() override;
-    void onHeld(bool isHeld) override;
-    void onLed(const std::vector<Point>& way) override;
-
-    Sprite* bug = nullptr;
 };
 
 }  // namespace WhApp::ActivityCommon

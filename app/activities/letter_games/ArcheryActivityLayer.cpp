@@ -1,11 +1,10 @@
 #include "activities/letter_games/ArcheryActivityLayer.h"
 
-#include "common/AppManager.h"
 #include "common/Fonts.h"
 #include "common/Navigator.h"
 #include "controls/dialogs/WhLabel.h"
+#include "kit/Turns.h"
 #include "platform/Instrumentation.h"
-#include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -57,17 +56,10 @@ constexpr float SuccessSeconds = 5, FailureSeconds = 4;
 
 int archeryScore = 0;  // outlives the page of a stage
 
-int getGamePlayLevelIndex() {
-    const int index = AppManager::userSettings()->getIntKey(CurrentGameLevelIndexKey);
-    if (index > 0 && index < stageCount) return index;
-    AppManager::userSettings()->setKey(CurrentGameLevelIndexKey, "0");
-    return 0;
-}
-
 // The plays before this one, which is counted.
 int getGamePlayCount() {
-    const int count = std::clamp(AppManager::userSettings()->getIntKey(GamePlayCountKey), 0, INT_MAX - 1);
-    AppManager::userSettings()->setKey(GamePlayCountKey, std::to_string(count + 1));
+    const int count = storedIndex(GamePlayCountKey, INT_MAX);
+    storeIndex(GamePlayCountKey, count + 1);
     return count;
 }
 
@@ -78,7 +70,9 @@ void reportContext(EventType event, const std::string& context) {
 }  // namespace
 
 ArcheryActivityLayer::ArcheryActivityLayer(const Url& uri)
-    : LetterGameActivityLayer(game, uri), currentSetIndex_(getGamePlayLevelIndex()), stageIndex_(currentSetIndex_) {}
+    : LetterGameActivityLayer(game, uri),
+      currentSetIndex_(resumeIndex(CurrentGameLevelIndexKey, stageCount)),
+      stageIndex_(currentSetIndex_) {}
 
 // --- the view
 
@@ -247,7 +241,7 @@ void ArcheryActivityLayer::showReplayButton() {
 void ArcheryActivityLayer::winStage() {
     reportContext(EventType::ActivityComplete, filled("archery_activity_stage_{0}_complete", stageIndex_));
     currentSetIndex_ = (stageIndex_ + 1) % stageCount;
-    AppManager::userSettings()->setKey(CurrentGameLevelIndexKey, std::to_string(currentSetIndex_));
+    storeIndex(CurrentGameLevelIndexKey, currentSetIndex_);
     showSuccessfullEffect();
     after(SuccessSeconds, [this] { replayActivity(); });
 }
@@ -273,9 +267,7 @@ void ArcheryActivityLayer::showFailureEffect() {
 }
 
 void ArcheryActivityLayer::fadeInEndScreen(std::string_view picture) {
-    Sprite* screen = addPictureInCenter(contentNode, picture, EndScreenZ);
-    screen->setOpacity(0);
-    screen->run(fadeIn(2));
+    letAppear(addPictureInCenter(contentNode, picture, EndScreenZ), 2);
 }
 
 void ArcheryActivityLayer::report(Moment moment) {

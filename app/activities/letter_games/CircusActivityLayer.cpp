@@ -179,8 +179,7 @@ void CircusActivityLayer::showReplayButton() {
 
 void CircusActivityLayer::showSuccessfullEffect() {
     Sprite* banner = addPictureInCenter(contentNode, asset("level_up.png"), BannerZ);
-    banner->setOpacity(0);
-    banner->run(fadeIn(2));
+    letAppear(banner, 2);
     addShower(banner, asset("lion_icon.png"), {.z = -1})->setPosition(onScreen(0.3f, 1));  // behind the letter
     play(sequence(wait(0.7f), sayLetter("l", "animal_lion")));
 }

@@ -2,7 +2,6 @@
 
 #include "common/AppManager.h"
 #include "controls/dialogs/WhLabel.h"
-#include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {
@@ -17,8 +16,7 @@ constexpr float LifeFontSize = 15;
 constexpr float HeartFadeInSeconds = 1, BlinkSeconds = 0.2f;
 
 std::string pictureOfDigit(int digit) {
-    const auto* object = RealWorldObjectMetaInfoStore::getInstance()->getObject(filled(numberSetFormat, digit));
-    return object ? object->imageUri : "";
+    return Utilities::getRealWorldObjectUriFromObjId(filled(numberSetFormat, digit));
 }
 
 Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string_view color,

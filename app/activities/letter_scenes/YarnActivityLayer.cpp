@@ -2,7 +2,6 @@
 
 #include "common/Fonts.h"
 #include "controls/dialogs/WhLabel.h"
-#include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -232,10 +231,6 @@ void YarnActivityLayer::partKnitCompleted(Color3 color) {
     catTouchable = true;
     playSound("y_yarn_activity_7");
     letGrannyDoze();
-}
-
-void YarnActivityLayer::loopSound(const std::string& id) {
-    AudioManager::getInstance()->playEffect(ResourceLoader::getInstance()->getAudio(id), true);
 }
 
 }  // namespace WhApp::ActivityCommon

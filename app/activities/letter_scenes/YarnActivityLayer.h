@@ -38,7 +38,6 @@ private:
     void toggleGrannySleepingAnimation(bool isAsleep);
     void grannyKnittingAnimation(Color3 color);
     void partKnitCompleted(Color3 color);
-    static void loopSound(const std::string& id);
 
     // --- the cat's errand: YarnActivityLayerCat.cpp
     void createCat();

@@ -37,15 +37,6 @@ std::string getGameUri(std::string_view type) {
     return Utilities::format(Page, type, filled("{0}_button", type));
 }
 
-// Things of one size side by side, in the middle of the frame.
-void addRow(div* frame, const std::vector<div*>& things, float gap) {
-    const Size each = things.front()->contentSize();
-    div* line = div::create({float(things.size()) * (each.width + gap) - gap, each.height});
-    line->setItemMargin(gap, 0);
-    for (div* thing : things) line->addChildToLeft(thing);
-    frame->addChildInCenter(line);
-}
-
 // Always back to the picture at rest, also when it is struck again while it trembles.
 void tremble(Node* picture, const std::string& frames, int count, const std::string& atRest) {
     picture->stopActions();
@@ -114,7 +105,7 @@ void PianoActivityLayerV1::loadMusicTypeControl() {
     struct Choice {
         std::string_view type, picture, button;
     };
-    std::vector<div*> buttons;
+    std::vector<Node*> buttons;
     for (Choice choice :
          {Choice{Piano, "piano", "piano"}, {Xylophone, "xylophone", "xylo"}, {Drums, "drums", "drum"}}) {
         const std::string_view look = choice.type == instrumentType ? "active_{0}.png" : "inactive_{0}.png";
@@ -123,7 +114,7 @@ void PianoActivityLayerV1::loadMusicTypeControl() {
             [this, choice] { navigateToUri(getGameUri(choice.type), choice.button); }, DivTouchEffect::Button));
     }
     div* frame = createPanel("button_container_2.png");
-    addRow(frame, buttons, ButtonGap);
+    frame->addChildInCenter(createRow(buttons, ButtonGap));
     topMenu->addChildInCenter(frame);
     displace(frame, {0, -5});
 }
@@ -132,14 +123,14 @@ void PianoActivityLayerV1::loadPlayPauseControl() {
     div* frame = createPanel("button_container_3.png");
     div* pause = createMenuButton("pause.png", "pause_button", [this] { pauseRhyme(); });
     div* resume = createMenuButton("play.png", "play_button", [this] { resumeRhyme(); });
-    addRow(frame, {pause, resume}, ButtonGap);
+    frame->addChildInCenter(createRow({pause, resume}, ButtonGap));
     topMenu->addChildToRight(frame);
     displace(frame, {-36, 0});
     showRhymeButtons(topMenu, 80);
 }
 
 void PianoActivityLayerV1::loadBottomMenu() {
-    std::vector<div*> buttons;
+    std::vector<Node*> buttons;
     for (std::string_view animal : Animals) {
         buttons.push_back(createMenuButton("piano/amimal.png", animal, [this, animal] {
             playSound(filled("sound_{0}_v2", animal));
@@ -148,7 +139,7 @@ void PianoActivityLayerV1::loadBottomMenu() {
         addPictureInCenter(buttons.back(), asset("piano/animals/{0}.png", animal));
     }
     div* bottomMenu = div::create({topMenu->contentSize().width, 0.25f * menuContainer->contentSize().height});
-    addRow(bottomMenu, buttons, AnimalGap);
+    bottomMenu->addChildInCenter(createRow(buttons, AnimalGap));
     menuContainer->addChildToTop(bottomMenu);
 }
 

@@ -37,11 +37,6 @@ std::string nextShapeName() {
     return shapeNames[shapeCursor++];
 }
 
-void fadeInAfter(Node* node, float seconds) {
-    node->setOpacity(0);
-    node->run(sequence(wait(seconds), fadeIn(FadeSeconds)));
-}
-
 }  // namespace
 
 ColorMixActivityLayer::ColorMixActivityLayer(const Url& uri) : ActivityLayer(colorMixSettings, uri) {}
@@ -94,7 +89,7 @@ void ColorMixActivityLayer::dressUp(Sprite* picture, const SceneObjectDataSchema
     } else if (role == "watergun_color") {
         constexpr float secondsToRaiseGun = 2.2f;
         Sprite* glass = addPictureInCenter(picture, asset("screen_2/watergun/watergun_upper_layer.png"), above);
-        for (Sprite* part : {picture, glass}) fadeInAfter(part, secondsToRaiseGun);
+        for (Sprite* part : {picture, glass}) letAppear(part, FadeSeconds, secondsToRaiseGun);
     } else if (role == "block_color_layer" && !colorsWithoutBlock.empty()) {
         const std::string color = colorsWithoutBlock.back();
         colorsWithoutBlock.pop_back();
@@ -162,7 +157,7 @@ void ColorMixActivityLayer::spray() {
         after(SecondsUntilPaintLands, [splash, larger] { splash->setTexture(larger); });
     } else {
         splash->setVisible(true);
-        fadeInAfter(splash, SecondsUntilPaintLands);
+        letAppear(splash, FadeSeconds, SecondsUntilPaintLands);
     }
     after(SecondsUntilPaintLands + FadeSeconds, [this] { isCharacterTouchEnabled = true; });
     playSound("color_mix_activity_audio_7");
@@ -170,7 +165,7 @@ void ColorMixActivityLayer::spray() {
 
 void ColorMixActivityLayer::endRound() {
     speak(clip("mixed_{0}", targetColor));
-    fadeInAfter(node("shape_top"), SecondsUntilPaintLands);
+    letAppear(node("shape_top"), FadeSeconds, SecondsUntilPaintLands);
     // The splash is wider than some shapes.
     node("splash_1")->run(sequence(wait(SecondsUntilPaintLands), fadeOut(FadeSeconds)));
     if (roundCount < Rounds) {

@@ -111,10 +111,7 @@ void ElephantElevatorActivityLayer::spawnAnimal() {
     const Point bubble = shareOf(passenger, animal->bubble.x, animal->bubble.y);
     addPicture(passenger, asset("floor_block_bubble.png"), bubble);
     addPicture(passenger, asset("{0}.png", floor), bubble, 0, "wish");
-    for (const Ref<Node>& part : passenger->children()) {
-        part->setOpacity(0);
-        part->run(fadeIn(FadeSeconds));
-    }
+    for (const Ref<Node>& part : passenger->children()) letAppear(part, FadeSeconds);
     givenFloors.insert(floor);
     animalsInLift[floor] = {animal->name, passenger};
 }

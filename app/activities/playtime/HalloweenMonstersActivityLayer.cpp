@@ -1,7 +1,6 @@
 #include "activities/playtime/HalloweenMonstersActivityLayer.h"
 
-#include "common/AppManager.h"
-#include "storage/DataStore.h"
+#include "kit/Turns.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -26,18 +25,11 @@ HalloweenMonstersActivityLayer::HalloweenMonstersActivityLayer(const Url& uri) :
 // --- the progress
 
 int HalloweenMonstersActivityLayer::getCurrentSetIndex() {
-    const DataStore* store = AppManager::userSettings();
-    if (store->getKey(CurrentSetIndexKey).empty()) setCurrentSetIndex(0);
-    const int index = store->getIntKey(CurrentSetIndexKey);
-    return index < 0 || index > Congratulated ? 0 : index;
-}
-
-void HalloweenMonstersActivityLayer::setCurrentSetIndex(int index) {
-    AppManager::userSettings()->setKey(CurrentSetIndexKey, std::to_string(index));
+    return resumeIndex(CurrentSetIndexKey, Congratulated + 1);
 }
 
 void HalloweenMonstersActivityLayer::incrementIndex() {
-    setCurrentSetIndex(std::min(getCurrentSetIndex() + 1, Congratulated));
+    storeIndex(CurrentSetIndexKey, std::min(getCurrentSetIndex() + 1, Congratulated));
 }
 
 // --- the screens

@@ -20,7 +20,6 @@ private:
 
     // How many monsters are done; one more than all of them once the child has been congratulated.
     static int getCurrentSetIndex();
-    static void setCurrentSetIndex(int index);
     static void incrementIndex();
 
     int currentSetIndex = 0;  // as it was when the monsters were last shown

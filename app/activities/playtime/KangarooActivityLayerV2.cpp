@@ -1,10 +1,9 @@
 #include "activities/playtime/KangarooActivityLayerV2.h"
 
-#include "common/AppManager.h"
 #include "common/Navigator.h"
 #include "controls/dialogs/WhLabel.h"
+#include "kit/Turns.h"
 #include "platform/Instrumentation.h"
-#include "storage/DataStore.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -21,13 +20,6 @@ constexpr std::string_view HopFrames = "kangaroo/animation/frame_{0}.png", Star 
 constexpr float RunSpeed = 3, Impulse = 10, GroundBelow = 2, RisingSpeed = 1;  // in metres
 constexpr float LongestStep = 0.05f;
 
-int getGamePlayLevel() {
-    DataStore* store = AppManager::userSettings();
-    if (store->getKey(LevelKey).empty()) store->setKey(LevelKey, "0");
-    const int index = store->getIntKey(LevelKey);
-    return index >= 0 && index < KangarooStage::stageCount ? index : 0;
-}
-
 void reportStage(EventType event, std::string_view context, int index) {
     Instrumentation::getInstance()->logFBAEvent(event, {{"context", filled(context, index)}});
 }
@@ -35,7 +27,7 @@ void reportStage(EventType event, std::string_view context, int index) {
 }  // namespace
 
 KangarooActivityLayerV2::KangarooActivityLayerV2(const Url& uri)
-    : ActivityLayer(runSettings, uri), currentStageIndex(getGamePlayLevel()) {}
+    : ActivityLayer(runSettings, uri), currentStageIndex(resumeIndex(LevelKey, KangarooStage::stageCount)) {}
 
 void KangarooActivityLayerV2::report(Moment moment) {
     if (moment != Moment::Start) return ActivityLayer::report(moment);
@@ -192,7 +184,7 @@ void KangarooActivityLayerV2::completeActivity() {
 void KangarooActivityLayerV2::incrementLevel() {
     reportStage(EventType::ActivityComplete, "KangarooActivityLayerV2_stage_{0}_complete", currentStageIndex);
     currentStageIndex = (currentStageIndex + 1) % KangarooStage::stageCount;
-    AppManager::userSettings()->setKey(LevelKey, std::to_string(currentStageIndex));
+    storeIndex(LevelKey, currentStageIndex);
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -61,17 +61,8 @@ div* QueenDressingLayer::addTable(float shareOfMirror) {
     return table;
 }
 
-div* QueenDressingLayer::createRow(const std::vector<div*>& items, float gap) {
-    float width = items.empty() ? 0 : -gap;
-    for (const div* item : items) width += item->contentSize().width + gap;
-    div* row = div::create({width, RowHeight});
-    row->setItemMargin(gap, 0);
-    for (div* item : items) row->addChildToLeft(item);
-    return row;
-}
-
-std::vector<div*> QueenDressingLayer::createSwatches() {
-    std::vector<div*> swatches;
+std::vector<Node*> QueenDressingLayer::createSwatches() {
+    std::vector<Node*> swatches;
     for (const ColorSchema& color : tool(currentToolId).colors) {
         Sprite* picture = Utilities::createSprite(color.imageUri);
         swatches.push_back(createButton(picture, [this, name = color.color] { onColorSelection(name); }));

@@ -15,7 +15,7 @@ struct DressingSettings {
 
 class QueenDressingLayer : public QueenPageLayer {
 protected:
-    static constexpr float RowHeight = 40, StripHeight = 60, SwatchGap = 10;
+    static constexpr float StripHeight = 60, SwatchGap = 10;
 
     explicit QueenDressingLayer(const DressingSettings& dressing);
 
@@ -29,9 +29,8 @@ protected:
     const OptionSchema* shownOptionOf(const std::string& toolId) const;
 
     // --- furniture
-    div* addTable(float shareOfMirror);  // as high as the mirror, and this much of its width
-    static div* createRow(const std::vector<div*>& items, float gap);
-    std::vector<div*> createSwatches();  // of the current tool
+    div* addTable(float shareOfMirror);   // as high as the mirror, and this much of its width
+    std::vector<Node*> createSwatches();  // of the current tool
     static div* addSwatchStrip(div* table);
     // They go round the options of this tool, or else the current one. `inset` counts from the middle of the row's
     // ends.

@@ -11,7 +11,7 @@ constexpr DressingSettings MakeUp{.page = QueenPage::MakeUp,
                                   .audioId = "queen_choose_makeup",
                                   .toolId = "blush"};
 
-constexpr float ToolGap = 20, ToolsRaise = 15, OptionDrop = 30, HolderShare = 0.6f;
+constexpr float ToolGap = 20, ToolsRaise = 19, OptionDrop = 30, HolderShare = 0.6f;
 constexpr Point ArrowInset{20, 0};
 constexpr int HighlightZ = -1;
 
@@ -30,7 +30,7 @@ private:
     }
 
     void loadTools(div* mirrorDiv) {
-        std::vector<div*> icons;
+        std::vector<Node*> icons;
         for (const auto& [id, tool] : pageData->tools) {
             div* icon = createButton(Utilities::createSprite(tool.toolUri), {});
             icon->onClick([this, icon, toolId = id] { onToolSelection(icon, toolId); });
@@ -58,7 +58,7 @@ private:
 
     // The first and the fourth lie lower and further in, as the mirror's arch does.
     void loadOptionColors() {
-        const std::vector<div*> swatches = createSwatches();
+        const std::vector<Node*> swatches = createSwatches();
         swatchStrip->removeChildren();
         swatchStrip->addChildInCenter(createRow(swatches, SwatchGap));
         for (const auto& [index, inwards] : {std::pair{0u, SwatchGap}, {3u, -SwatchGap}})

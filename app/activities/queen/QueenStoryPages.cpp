@@ -50,15 +50,13 @@ private:
 
     void loadView() override {
         loadBg(asset("screen3/bg.png"));
-        const Size thumbnail = sizeOf(asset("screen3/skin1.png"));
-        div* row = div::create({Skins * (thumbnail.width + Gap) - Gap, thumbnail.height});
-        footerDiv->addChildInCenter(row);
-        row->setItemMargin(Gap, 0);
+        std::vector<Node*> skins;
         for (int number = 1; number <= Skins; ++number) {
             Sprite* skin = Utilities::createSprite(asset("screen3/skin{0}.png", number));
             DomUtils::setSelector(skin, filled("skin{0}", number));
-            row->addChildToLeft(createButton(skin, [this, number] { onSkinSelection(number); }));
+            skins.push_back(createButton(skin, [this, number] { onSkinSelection(number); }));
         }
+        footerDiv->addChildInCenter(createRow(skins, Gap));
         onSkinSelection(1);
         playAudioWithDelay("queen_choose_skin");
     }

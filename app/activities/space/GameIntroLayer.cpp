@@ -33,8 +33,7 @@ void GameIntroLayer::populateSpaceActivityTitle() {
     title_ = addPicture(this, "SpaceActivity/extra_assets/space_massion_title.png", onScreen(0.5f, 1) - Point{0, 60}, 0,
                         "SpaceActivityTitle");
     nudge(title_, 0, -0.5f);
-    title_->setOpacity(0);
-    title_->run(fadeIn(1));
+    letAppear(title_, 1);
 }
 
 void GameIntroLayer::populatePlanetEarth() {

@@ -1,7 +1,6 @@
 #include "activities/tales/MonkeyActivityLayer.h"
 
 #include "controls/ui/LayoutHelper.h"
-#include "services/ResourceLoader.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -44,10 +43,6 @@ Point upperRightFor(Size size) {
     return onScreen(1, 0.75f) - Point{0.7f * size.width, 0.5f * size.height};
 }
 
-void loopSound(const std::string& sound, std::uint32_t& effectId) {
-    AudioManager::getInstance()->playEffect(ResourceLoader::getInstance()->getAudio(sound), effectId, true);
-}
-
 }  // namespace
 
 MonkeyActivityLayer::MonkeyActivityLayer(const Url& uri) : ActivityLayer(monkeySettings, uri) {}
@@ -74,7 +69,7 @@ void MonkeyActivityLayer::showEyes(bool shown) {
 
 void MonkeyActivityLayer::startSqueak(const std::string& sound) {
     stopSqueak();
-    loopSound(sound, squeakEffectId);
+    squeakEffectId = loopSound(sound);
 }
 
 void MonkeyActivityLayer::stopSqueak() {
@@ -249,7 +244,7 @@ void MonkeyActivityLayer::setupStage2() {
 void MonkeyActivityLayer::startTigerSleepingAnimation() {
     safeToWalk = true;
     tiger->run(film(asset(SleepFrames), 1, 5, 0.5f));
-    loopSound("monkey_activity_scene_2_leopard_snarls_with_snorting_inhales", snarlEffectId);
+    snarlEffectId = loopSound("monkey_activity_scene_2_leopard_snarls_with_snorting_inhales");
     contentNode->every(0.8f, sleepCheckKey, [this] { showSleepZ(); });
 }
 

@@ -358,9 +358,7 @@ void NoodlesActivityLayer::onToppingTapped(const std::string& topping) {
     speak(filled(SoundId, topping));
     const std::string selector = filled("topping_{0}", topping);
     if (node(selector)) return;
-    Sprite* picture = addPictureInCenter(node("noodle_bowl"), asset("toppings/{0}.png", topping), 100, selector);
-    picture->setOpacity(0);
-    picture->run(fadeIn(1));
+    letAppear(addPictureInCenter(node("noodle_bowl"), asset("toppings/{0}.png", topping), 100, selector), 1);
     if (std::ranges::count(Sprinkles, topping) == 0) toppingsInBowl.push_back(topping);
 }
 

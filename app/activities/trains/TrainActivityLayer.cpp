@@ -142,8 +142,7 @@ void TrainActivityLayer::thinkOfNewObject() {
     item->setColor(tintOf(colour));
     item->setOpacityCascades(true);
     addPicture(item, asset("t_items/{0}_own_colours.png", name), shareOf(item, 0.5f, 0.5f));
-    item->setOpacity(0);
-    item->run(fadeIn(0.5f));
+    letAppear(item, 0.5f);
     onDrag(item, {.dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
 }
 

@@ -111,8 +111,7 @@ void UmbrellaActivityLayer::loadStage3() {
     Sprite* umbrella = addPicture(contentNode, asset("patch_umbrella/{0}_umbrella.png", selectedColor), middle, HoledZ,
                                   "umbrellaWithHole");
     umbrella->setScale(HeldScale);
-    umbrella->setOpacity(0);
-    umbrella->run(fadeIn(1));
+    letAppear(umbrella, 1);
 
     std::vector<Sprite*> holeSprites;
     for (const auto& [shape, offset] : Holes) {
@@ -128,8 +127,7 @@ void UmbrellaActivityLayer::loadStage3() {
         const Point at = middle + places[holesRemaining++];
         Sprite* piece = addPicture(contentNode, asset("patch_umbrella/{0}.png", shape), at, PieceZ);
         piece->setName(shape);
-        piece->setOpacity(0);
-        piece->run(fadeIn(0.5f));
+        letAppear(piece, 0.5f);
         onDrag(piece, {.dropped = [=, this](const Touch&) {
                    const auto isOver = [piece](const Sprite* each) {
                        return DomUtils::spriteOverlapPercentage(each, piece) > FittingPercent;

@@ -39,8 +39,7 @@ Point BalloonPopUnlimitedQuizV2::arrowRest() const {
 void BalloonPopUnlimitedQuizV2::loadArrow() {
     Sprite* arrow = addPicture(this, ArrowImage, arrowRest(), ArrowZ, LoadedArrow);
     arrow->setScale(0.7f);
-    arrow->setOpacity(0);
-    arrow->run(fadeIn(1));
+    letAppear(arrow, 1);
 }
 
 void BalloonPopUnlimitedQuizV2::onTouchesEndedCustom(const Touches& touches) {

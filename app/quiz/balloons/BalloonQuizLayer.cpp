@@ -39,7 +39,6 @@ bool BalloonQuizLayer::hasBubbles() const {
 
 void BalloonQuizLayer::chooseBalloons(std::size_t most) {
     objectList = getSetObjects();
-    requireContent(!objectList.empty(), "the set " + quizSet->objectSrc + " has no balloons");
     permutation_ = QuizUtils::random_shuffle_quiz(objectList.begin(), objectList.end());
     if (objectList.size() > most) objectList.resize(most);
     askedIndex = anyIndex();

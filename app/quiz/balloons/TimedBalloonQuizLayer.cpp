@@ -25,7 +25,6 @@ void TimedBalloonQuizLayer::openTimedSet() {
     openQuizSet({.ownBanner = false});
     panelAdSupported = true;
     objectList = getSetObjects();
-    requireContent(!objectList.empty(), "the set " + quizSet->objectSrc + " has no balloons");
 }
 
 AttributeQuizSchema* TimedBalloonQuizLayer::createFairground(int balloonCount, float left, float width) {
@@ -104,8 +103,8 @@ void TimedBalloonQuizLayer::onballoonBlast(Node* balloon) {
     const auto* picture = dynamic_cast<PotpourriSprite*>(findSprite(balloon, "potSprite"));
     burstInColor(*this, balloon, picture ? picture->spriteName : "");
     removeWhenBurst(*this, balloon);
-    updateScoreBoard(++poppedCount_);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(balloon);
+    updateScoreBoard(correctAttempts);
 }
 
 // It waits where the other one began.

@@ -28,7 +28,6 @@ private:
     void changeBalloonSpeedtick();
 
     SpriteVelocity speedLevel_ = 1;
-    int poppedCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -48,9 +48,4 @@ GridSchema PanStripQuiz::addCopies(AttributeQuizSchema* quiz, const std::string&
     return grid;
 }
 
-void PanStripQuiz::onSolutionSpriteClicked(Node* piece) {
-    addSparkleEffectToNode(piece);
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
-}
-
 }  // namespace WhApp::Quiz

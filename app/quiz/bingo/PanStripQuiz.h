@@ -9,7 +9,6 @@ namespace WhApp::Quiz {
 class PanStripQuiz : public AttributeBasedQuizLayer {
 public:
     void loadView(AttributeQuizSchema* quiz) override { absolutePositionView(quiz); }
-    void onSolutionSpriteClicked(Node* piece) override;
 
 protected:
     static constexpr int StripPanCount = 4;

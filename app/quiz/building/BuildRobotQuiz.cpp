@@ -109,13 +109,10 @@ void BuildRobotQuiz::createRobotPieceSprites(AttributeQuizSchema* quiz) const {
     int tag = FirstHoleTag;
     for (const auto& [shape, x, y] : robot_.holes) {
         const Point place = robotPosition() + Point{x, y};
-        const RealWorldObjectSchema& object = objectWithId(quizSet->customKey3 + "_" + shape);
-        const std::string picture = Utilities::strReplace(object.imageUri, quizSet->customKey2, quizSet->customKey3);
+        const std::string picture = Utilities::strReplace(objectWithId(quizSet->customKey3 + "_" + shape).imageUri,
+                                                          quizSet->customKey2, quizSet->customKey3);
         auto* hole = quiz->add(createHoleSprite(picture, shape, place));
-        hole->isDecorative = true;
-        hole->bringToFrontOnTouch = false;
         hole->selector = filled("hole_{0}", shape);
-        hole->touchAudioId = object.name;
         hole->tag = tag++;
 
         const std::string rim = Utilities::strReplace(picture, quizSet->customKey3, quizSet->customKey1);
@@ -161,7 +158,6 @@ void BuildRobotQuiz::colorAllTheShapes() {
 void BuildRobotQuiz::endSpriteMoveActionToHole(Node* piece) {
     onSolutionSpriteClicked(piece);
     playSound("effect_puzzle_piece_drop");
-    piece->setOpacity(255);
     addSparkle(this, piece->boundingBox().center());
 }
 

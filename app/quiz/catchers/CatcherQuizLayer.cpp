@@ -17,9 +17,7 @@ constexpr float BarStep = 10;  // both the bar's width and the height of a step
 
 QuizObjects CatcherQuizLayer::openCatcherSet(QuizOpening::FullBleed fullBleed) {
     openQuizSet({.ownBanner = false, .fullBleed = fullBleed});
-    QuizObjects objects = getSetObjects();
-    requireContent(!objects.empty(), "the set " + quizSet->objectSrc + " has nothing to catch");
-    return objects;
+    return getSetObjects();
 }
 
 std::vector<Point> CatcherQuizLayer::staggeredRow(Rect shares, int count, float raisedBy) const {

@@ -52,7 +52,7 @@ void HangingFruitsQuiz::loadView(AttributeQuizSchema* quiz) {
 
 void HangingFruitsQuiz::onSolutionSpriteClicked(Node* item) {
     if (quizSet->customKey2 == "fruit_number") {
-        AttributeSpriteSchema::of(item)->spriteName = filled(quizSet->customKey1, ++rightTapCount_);
+        AttributeSpriteSchema::of(item)->spriteName = filled(quizSet->customKey1, correctAttempts + 1);
     }
     CatcherQuizLayer::onSolutionSpriteClicked(item);
 }

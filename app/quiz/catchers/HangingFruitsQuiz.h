@@ -12,9 +12,6 @@ public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* item) override;
-
-private:
-    int rightTapCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

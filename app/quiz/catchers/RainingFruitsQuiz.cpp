@@ -94,7 +94,7 @@ void RainingFruitsQuiz::detectFloorCollision() {
     const Rect catchBox(basket - BasketSize.center(), BasketSize);
     for (Node* fruit : findNodes({Fruit})) {
         if (!isFalling(fruit)) continue;
-        if (caughtCount_ < ProgressSteps && fruit->boundingBox().intersects(catchBox)) {
+        if (correctAttempts < ProgressSteps && fruit->boundingBox().intersects(catchBox)) {
             catchFruit(fruit, basket);
         } else if (fruit->boundingBox().minY() <= canvasOrigin.y + GroundHeight) {
             addNewFruits(fruit);
@@ -109,9 +109,8 @@ void RainingFruitsQuiz::catchFruit(Node* fruit, Point basket) {
     fruit->run(together(scaleTo(0.1f, 0), moveTo(0.2f, basket), fadeAway(fruit, 0.1f)));
     playSound("effect_swish");
     playSound(AttributeSpriteSchema::of(fruit)->touchAudioId);
-    ++caughtCount_;
-    showProgress(caughtCount_, progressColor(caughtCount_));
-    if (caughtCount_ < ProgressSteps) return;
+    showProgress(correctAttempts, progressColor(correctAttempts));
+    if (correctAttempts < ProgressSteps) return;
     unschedule(TickKey);
     solutionSet.clear();
     finishQuiz();

@@ -21,8 +21,6 @@ private:
     void detectFloorCollision();
     void catchFruit(Node* fruit, Point basket);
     void addNewFruits(Node* fruit);
-
-    int caughtCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

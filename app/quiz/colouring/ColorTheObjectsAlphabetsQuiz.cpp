@@ -67,11 +67,7 @@ void ColorTheObjectsAlphabetsQuiz::populatePalette(Node* box) {
 
     Point place = shareOf(column, 0.5f, 1) + Point{0, -cell.height / 2} + SwatchOffset;
     for (const ColorBoardSchema& color : colors) {
-        div* swatch = div::create({Snug * cell.width, Snug * cell.height});
-        Sprite* crayon = addPictureInCenter(swatch, color.src_img);
-        crayon->setScale(std::min(1.f, Utilities::getScaleF(crayon->contentSize(), swatch->contentSize())));
-        swatch->swallowTouches = false;
-        swatch->setDivTouchEffect(DivTouchEffect::Button);
+        div* swatch = createButton(createSlot(color.src_img, cell * Snug), {});
         swatch->onClick([this, swatch, value = color.colorValue] { colorButtonClicked(swatch, value); });
         swatch->setPosition(place);
         column->add(swatch);

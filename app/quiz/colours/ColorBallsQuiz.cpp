@@ -39,7 +39,7 @@ AttributeQuizSchema* ColorBallsQuiz::getData() {
 
 QuizObjects ColorBallsQuiz::getFilteredObjectList() const {
     const QuizObjects all = getSetObjects();
-    const std::size_t kinds = std::clamp<std::size_t>(all.size(), 1, GridRows);
+    const std::size_t kinds = std::min<std::size_t>(all.size(), GridRows);
     QuizObjects balls = duplicateSpriteForMcq(pickObjects(all, kinds), GridColumns);
     std::ranges::shuffle(balls, rng());
     return balls;

@@ -46,13 +46,12 @@ AttributeSpriteSchema* CountItemQuizLayer::createQuizSprite(const RealWorldScene
 
 void CountItemQuizLayer::onSolutionSpriteClicked(Node* object) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(object);
-    ++clickedItemsCount_;
     Sprite* badge = addPictureInCenter(object, "common/chrome/quiz/circle_small_0.png", BadgeZ);
     badge->setScale(BadgeScale);
-    Label* label = WhLabel::createTextLabel(Utilities::itos(clickedItemsCount_), BadgeFontSize);
+    Label* label = WhLabel::createTextLabel(Utilities::itos(correctAttempts), BadgeFontSize);
     label->setPosition(shareOf(badge, 0.5f, 0.5f));
     badge->add(label);
-    run(sayNumber(clickedItemsCount_));
+    run(sayNumber(correctAttempts));
     addSparkleEffectToNodeTweakVolume(object, 0.4f);
 }
 

@@ -16,8 +16,6 @@ public:
 
 private:
     AttributeSpriteSchema* createQuizSprite(const RealWorldSceneObjectSchema& object) const;
-
-    int clickedItemsCount_ = 0;
 };
 
 // Has no screen. It isn't offered, and where a list names it all the same, it is passed over.

@@ -50,7 +50,6 @@ AttributeQuizSchema* FloatingBubblesQuiz::getData() {
     const QuizSetDataSchema& set = openQuizSet({.ownBanner = false});
     const bool burstsAll = set.customKey4 == "burst_all";
     QuizObjects objects = getSetObjects();
-    requireContent(!objects.empty(), "it has nothing to put into bubbles");
     const std::string permutation = QuizUtils::random_shuffle_quiz(objects.begin(), objects.end());
     objects.resize(std::min(objects.size(), burstsAll ? MostToBurst : MostBubbles));
     const RealWorldObjectSchema* answer = anyOf(objects);

@@ -85,10 +85,9 @@ void NumberCountQuiz::onSolutionSpriteClicked(Node* object) {
 }
 
 void NumberCountQuiz::countAndAnimate(Node* object) {
-    ++itemCount_;
     Sprite* badge = addPicture(object, "common/chrome/quiz/circle_small_1.png", shareOf(object, 0.07f, 0.66f), BadgeZ);
-    addPictureInCenter(badge, filled("common/numbers/number_set23/number_set23_{0}.png", itemCount_));
-    run(sayNumber(itemCount_));
+    addPictureInCenter(badge, filled("common/numbers/number_set23/number_set23_{0}.png", correctAttempts));
+    run(sayNumber(correctAttempts));
     object->run(film(quizSet->objectSrc, {1, 2, 2, 3, 3, 4, 4}, 0.1f));
 }
 

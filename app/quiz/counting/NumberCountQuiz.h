@@ -15,8 +15,6 @@ public:
 
 private:
     void countAndAnimate(Node* object);
-
-    int itemCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

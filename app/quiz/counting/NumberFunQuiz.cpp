@@ -54,11 +54,10 @@ void NumberFunQuiz::createHoleSprites(AttributeQuizSchema* quiz, Rect area) cons
 }
 
 void NumberFunQuiz::onSolutionSpriteClicked(Node* fruit) {
-    addSparkleEffectToNode(fruit);
-    run(sayNumber(++placedCount_));
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(fruit);
+    run(sayNumber(correctAttempts));
     const Size box = AttributeQuizBaseSprite::of(fruit)->targetNode->boundingBox().size();
     fruit->run(scaleTo(0.6f, 0.95f * Utilities::getScaleF(fruit->contentSize(), box)));
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(fruit);
 }
 
 }  // namespace WhApp::Quiz

@@ -17,7 +17,7 @@ private:
     void createPegSprites(AttributeQuizSchema* quiz) const;
     void createHoleSprites(AttributeQuizSchema* quiz, Rect area) const;
 
-    int fruitCount_ = 0, placedCount_ = 0;
+    int fruitCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -58,7 +58,6 @@ AttributeSpriteSchema* NumberNamesQuiz::createButterfly(Point place) {
 }
 
 void NumberNamesQuiz::onSolutionSpriteClicked(Node* butterfly) {
-    addSparkleEffectToNode(butterfly);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(butterfly);
     playNumberAudio();
 }

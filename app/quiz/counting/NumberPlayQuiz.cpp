@@ -102,11 +102,11 @@ void NumberPlayQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 void NumberPlayQuiz::onSolutionSpriteClicked(Node* ball) {
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(ball);
+    const int count = correctAttempts;
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(ball);
     Node* hoop = findNode(Hoop);
-    const int count = ++throwCount_;
     findNode(filled(Shadow, record->selector))->setVisible(false);
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(ball);
     playSound("effect_object_moving");
     ball->run(sequence(
         together(jumpTo(FlightSeconds, hoop->position(), float(record->auxValue), 1), rotateBy(FlightSeconds, 540)),

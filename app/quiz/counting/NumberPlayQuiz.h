@@ -33,7 +33,6 @@ private:
     void animateBasket(Node* hoop);
     Action ballFallingAnimation(Point hoop) const;
 
-    int throwCount_ = 0;
     Rect basketPoleRect_;
 };
 

@@ -79,7 +79,6 @@ void PuzzleManiaQuiz::createCountItems(AttributeQuizSchema* quiz, Rect holesRect
 }
 
 void PuzzleManiaQuiz::onSolutionSpriteClicked(Node* piece) {
-    addSparkleEffectToNode(piece);
     run(sayNumber(number_));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
 }

@@ -91,7 +91,6 @@ void TensAndOnesQuiz::createBeadPegSprites(AttributeQuizSchema* quiz, const Stan
 }
 
 void TensAndOnesQuiz::onSolutionSpriteClicked(Node* bead) {
-    addSparkleEffectToNode(bead);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(bead);
     for (Stand& stand : stands_) {
         if (!AttributeSpriteSchema::of(bead)->selector.starts_with(stand.place)) continue;

@@ -4,7 +4,7 @@
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
-#include "quiz/kit/QuizObjects.h"
+#include "quiz/kit/QuizGuide.h"
 #include "services/ResourceLoader.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -17,7 +17,7 @@ const QuizRow<TickTockQuiz> row("TickTockQuiz");
 constexpr int ClockCount = 3;
 constexpr int MinHour = 1, MaxHour = 12;
 constexpr float DigitalClockHeightRatio = 0.26f;
-constexpr int DecorationTag = 100, CrossZ = 20000;
+constexpr int DecorationTag = 100;
 constexpr std::string_view MinuteWords[] = {"oclock", "quarterpast", "halfpast", "quarterto"};
 
 }  // namespace
@@ -81,18 +81,7 @@ void TickTockQuiz::onSolutionSpriteClicked(Node* clock) {
 
 void TickTockQuiz::onNonSolutionSpriteClicked(Node* clock) {
     AttributeBasedQuizLayer::onNonSolutionSpriteClicked(clock);
-    createCross(clock);
-}
-
-void TickTockQuiz::createCross(const Node* clock) {
-    Sprite* cross = addPicture(this, imageOf("quizchrome_set1_cross_set_0"), clock->boundingBox().center(), CrossZ);
-    cross->setScale(0.6f);
-    cross->run(sequence(fadeOut(1), removeSelf()));
-}
-
-void TickTockQuiz::leave() {
-    AudioManager::getInstance()->stopAllBackgroundAudio();
-    AttributeBasedQuizLayer::leave();
+    showCross(this, clock->boundingBox().center());
 }
 
 }  // namespace WhApp::Quiz

@@ -13,12 +13,10 @@ public:
 
     void onSolutionSpriteClicked(Node* clock) override;
     void onNonSolutionSpriteClicked(Node* clock) override;
-    void leave() override;
 
 private:
     std::string digitalTimeString(int hour, int minute);  // also sets `timeAudioId_`
     void updateSecondTick(float seconds);
-    void createCross(const Node* clock);
 
     std::string timeAudioId_;
 };

@@ -56,7 +56,6 @@ AttributeQuizSchema* DotsQuizLayer::getData() {
 
 const RealWorldObjectSchema& DotsQuizLayer::takeNextObject() {
     const QuizObjects objects = getSetObjects();
-    requireContent(!objects.empty(), "its set " + quizSet->id + " has no pictures");
     if (turn_.rotation) return *objects[turn_.rotation->getLocalListIndex(quizSetIndex, objects.size())];
 
     const bool isSameSet = std::exchange(turn_.previousSetIndex, quizSetIndex) == quizSetIndex;

@@ -94,8 +94,7 @@ void ChristmasTreeDecorationQuiz::loadDecorationScene() {
                        canvasOrigin.y + 0.75f * height};
     Sprite* board = addPicture(this, image("christmas_board"), middle, BoardZ);
     board->setScale(1.2f);
-    board->setOpacity(0);
-    board->run(fadeIn(1));
+    letAppear(board, 1);
 
     const Rect tabRow(middle + Point{-0.45f * width, 0.3f * height - 30}, {0.9f * width, 0.2f * height});
     const GridSchema tabGrid = gridOver(tabRow, 1, int(Tabs.size()));

@@ -109,7 +109,6 @@ void ChristmasTreeDecorationV2Quiz::showMoreObjects() {
 }
 
 void ChristmasTreeDecorationV2Quiz::onSolutionSpriteClicked(Node* node) {
-    addSparkleEffectToNode(node);
     --shownDecorations_;
     showMoreObjects();
     AttributeBasedQuizLayer::onSolutionSpriteClicked(node);

@@ -1,6 +1,5 @@
 #include "quiz/festivals/HalloweenQuiz.h"
 
-#include "controls/interactive/CommonDraggableSprite.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -18,6 +17,7 @@ constexpr int OrangePumpkinTarget = 8, FaceCount = 3, PumpkinsToSort = 6;
 constexpr int MinPumpkinsPerBox = 3, MaxPumpkinsPerBox = 10;
 constexpr int PumpkinZ = 501, FrontZ = 20000;
 constexpr float SmallPumpkin = 0.4f;  // the scale of those to sort
+constexpr float BoxOverlap = 10;      // percent; with more than that a pumpkin is in its box
 constexpr float ClimbSeconds = 4;
 constexpr float SpiderHold = 0.8f;  // how far above its pumpkin it hangs, as a share of its own height
 constexpr std::string_view BoxName = "pumpkinBox_{0}", CarvedPumpkin = "pumpkin_face_{0}";
@@ -60,20 +60,11 @@ void HalloweenQuiz::loadView(AttributeQuizSchema* quiz) {
                                                              true);
 }
 
-void HalloweenQuiz::leave() {
-    AudioManager::getInstance()->stopAllBackgroundAudio();
-    AttributeBasedQuizLayer::leave();
-}
-
 // --- what the stages share
 
 void HalloweenQuiz::beginStage(int z, std::string_view background) {
-    stageNode_ = Node::create();
-    stageNode_->setContentSize(contentSize());
+    stageNode_ = addScreenNode(this, z);
     stageNode_->setOpacityCascades(true);
-    stageNode_->setAnchor(0.5f, 0.5f);
-    stageNode_->setPosition(canvas().center());
-    add(stageNode_, z);
     addPicture(stageNode_, background, canvas().center());
 }
 
@@ -94,11 +85,9 @@ Sprite* HalloweenQuiz::beginRoomStage(int z, const std::string& task) {
 Sprite* HalloweenQuiz::addBox(int number) {
     const Rect area(pointOf(canvas(), 0.1f, 0.4f), {0.8f * canvasSize.width, sizeOf(image("box_1")).height});
     const GridSchema grid = gridOver(area, 1, FaceCount);
-    const std::string name = filled(BoxName, number);
-    Sprite* box =
-        addPicture(stageNode_, image(filled("box_{0}", number)), grid.cells[std::size_t(number - 1)], PumpkinZ, name);
+    Sprite* box = addPicture(stageNode_, image(filled("box_{0}", number)), grid.cells[std::size_t(number - 1)],
+                             PumpkinZ, filled(BoxName, number));
     box->setContentSize(grid.cellSize);
-    box->setName(name);
     return box;
 }
 
@@ -140,9 +129,7 @@ void HalloweenQuiz::finishStage1AndStartNextStage() {
 
 void HalloweenQuiz::createCross(const Node* pumpkin) {
     const Point middle = pumpkin->boundingBox().center();
-    Sprite* cross = addPicture(this, imageOf("quizchrome_set1_cross_set_0"), {middle.x, 0.95f * middle.y}, FrontZ);
-    cross->setScale(0.6f);
-    cross->run(sequence(fadeOut(1), removeSelf()));
+    showCross(this, {middle.x, 0.95f * middle.y});
     playSound("voice_nope");
 }
 
@@ -206,32 +193,29 @@ void HalloweenQuiz::finishStage2AndStartNextStage() {
 
 void HalloweenQuiz::initiateStage3() {
     beginRoomStage(8, "halloween_sort");
-    stageNode_->on(CommonDraggableSprite::PegMatchedEvent,
-                   [this](void* pumpkin) { pegMatched(static_cast<CommonDraggableSprite*>(pumpkin)); });
-    std::vector<Ref<Node>> boxes;
+    std::vector<Sprite*> boxes;
     for (int number = 1; number <= FaceCount; ++number) boxes.push_back(addBox(number));
 
     const float height = smallPumpkinHeight();
     const Rect area(pointOf(canvas(), 0.1f, 0) + Point{0, 0.05f * height}, {0.8f * canvasSize.width, height});
     for (int index = 0; Point cell : shuffledGrid(area, 1, PumpkinsToSort).cells) {
         const int face = 1 + index * FaceCount / PumpkinsToSort;
-        CommonDraggableSprite* pumpkin = CommonDraggableSprite::create();
-        pumpkin->imagePath = image(filled(CarvedPumpkin, face));
-        pumpkin->initWithFile(pumpkin->imagePath);
+        Sprite* pumpkin = addPicture(stageNode_, image(filled(CarvedPumpkin, face)), cell, PumpkinZ + index++);
         pumpkin->setScale(SmallPumpkin);
-        pumpkin->setPosition(cell);
-        pumpkin->isDraggable = true;
-        pumpkin->overlapThreshold = 10;
-        pumpkin->pegKey = filled(BoxName, face);
-        pumpkin->targets = boxes;
-        pumpkin->restingZOrder = PumpkinZ + index++;
-        stageNode_->add(pumpkin, pumpkin->restingZOrder);
+        auto dropped = [this, pumpkin, box = boxes[std::size_t(face - 1)]](const Touch&) {
+            if (DomUtils::spriteOverlapPercentage(box, pumpkin) <= BoxOverlap) return false;
+            pumpkin->setPosition(box->position());
+            pegMatched(pumpkin);
+            return true;
+        };
+        onDrag(pumpkin, {.dropped = dropped, .heldZ = FrontZ});
     }
     draggablePumpkinsLeft_ = PumpkinsToSort;
 }
 
 void HalloweenQuiz::pegMatched(Node* pumpkin) {
     correctAttempt();
+    playSound("effect_puzzle_piece_drop");
     pumpkin->run(fadeOut(1));
     if (--draggablePumpkinsLeft_ == 0) finishStage3AndStartNextStage();
 }

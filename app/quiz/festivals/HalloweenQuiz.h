@@ -10,7 +10,6 @@ class HalloweenQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void leave() override;
 
 private:
     void beginStage(int z, std::string_view background);

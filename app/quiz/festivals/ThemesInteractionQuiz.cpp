@@ -84,7 +84,8 @@ void ThemesInteractionQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 void ThemesInteractionQuiz::onSolutionSpriteClicked(Node* node) {
-    if (quizSet->type == "number") playSound(filled("number_{0}", ++tapCount_));
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(node);
+    if (quizSet->type == "number") playSound(filled("number_{0}", correctAttempts));
     Sprite* sprite = AttributeQuizBaseSprite::of(node);
     if (DomUtils::getSelector(sprite) == Light) {
         glowLight(sprite);
@@ -93,7 +94,6 @@ void ThemesInteractionQuiz::onSolutionSpriteClicked(Node* node) {
         animateCookieMan(sprite);
         if (hasShapes()) playSound("effect_monkey_laugh");
     }
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(node);
 }
 
 // "customKey2" is the pattern of its pictures: of their paths, or for shapes of their ids in the catalogue.

@@ -18,7 +18,6 @@ private:
     void glowLight(Sprite* light) const;
 
     int lightTheme_ = 1;  // the family of pictures that all lights are from
-    int tapCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -149,6 +149,7 @@ public:
                                                           const std::string& peerUri, Point position);
     static AttributeSpriteSchema* createDarkHoleSprite(const std::string& image, const std::string& darkHoleId,
                                                        Point position, const GridSchema& grid);
+    static void makePartOfPath(AttributeSpriteSchema* record);  // a step, or the one that goes from step to step
     static AttributeSpriteSchema* createGridSprite(Rect area, int rows, int columns, std::string_view bgColor,
                                                    std::string_view boxColor);
     static AttributeSpriteSchema* createRectSprite(float width, float height, std::string_view color, Point position);

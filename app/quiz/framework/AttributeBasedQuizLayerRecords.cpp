@@ -90,6 +90,11 @@ AttributeSpriteSchema* AttributeBasedQuizLayer::createDarkHoleSprite(const std::
     return hole;
 }
 
+void AttributeBasedQuizLayer::makePartOfPath(AttributeSpriteSchema* record) {
+    record->attributes[SequenceHoleKey] = record->imageUri;
+    record->attributes[SequenceHoleOverlapKey] = "10";
+}
+
 AttributeSpriteSchema* AttributeBasedQuizLayer::createGridSprite(Rect area, int rows, int columns,
                                                                  std::string_view bgColor, std::string_view boxColor) {
     return createPicture(Utilities::format("potsprite://gridsprite/"

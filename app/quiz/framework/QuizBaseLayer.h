@@ -79,7 +79,7 @@ public:
                                                  const std::string& key1 = {}, const std::string& key2 = {});
     // A number in the page's link, such as "q1_set". When the quiz comes again it has been heeded: nothing.
     std::optional<int> getLinkNumber(std::string_view name) const;
-    // The catalogue's things that this set plays with, in the catalogue's order; none for an unknown set.
+    // The catalogue's things that this set plays with, in the catalogue's order. Throws when there are none.
     std::vector<RealWorldObjectSchema*> getSetObjects() const;
     // The place of the set to play among `count` sets, which come in a random order that is kept while the
     // app runs. -1 when there are none.

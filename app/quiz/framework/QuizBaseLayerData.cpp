@@ -239,7 +239,9 @@ std::optional<int> QuizBaseLayer::getLinkNumber(std::string_view name) const {
 }
 
 std::vector<RealWorldObjectSchema*> QuizBaseLayer::getSetObjects() const {
-    return quizSet ? catalogueObjectsOf(*quizSet) : std::vector<RealWorldObjectSchema*>{};
+    std::vector<RealWorldObjectSchema*> objects = catalogueObjectsOf(*quizSet);
+    requireContent(!objects.empty(), "there is nothing in its set " + quizSet->objectSrc);
+    return objects;
 }
 
 }  // namespace WhApp::Quiz

@@ -39,9 +39,7 @@ AttributeQuizSchema* JigsawJumbleQuiz::getData() {
     panelAdSupported = true;
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     quiz->hashKeys = {PegHoleKey};
-    const QuizObjects objects = getSetObjects();
-    requireContent(!objects.empty(), "the set has no picture");
-    puzzleObject_ = objects.front();
+    puzzleObject_ = getSetObjects().front();
 
     const Rect boxGridArea = setupHoleContainerRect(quiz);
     createPieces(quiz, setupPegContainerRect(quiz));

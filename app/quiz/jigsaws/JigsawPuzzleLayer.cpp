@@ -109,8 +109,7 @@ void JigsawPuzzleLayer::onDropOverWrongHole(Node*) {
 void JigsawPuzzleLayer::onQuizProcessingComplete() {
     Sprite* whole = addPicture(this, imagePath_, targetArea_.center(), BlockZ + 1, "finalImage");
     whole->setContentSize(targetArea_.size());
-    whole->setOpacity(0);
-    whole->run(fadeIn(0.2f));
+    letAppear(whole, 0.2f);
     AttributeBasedQuizLayer::onQuizProcessingComplete();
 }
 

@@ -4,6 +4,7 @@
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "kit/Pictures.h"
+#include "quiz/kit/QuizObjects.h"
 
 namespace WhApp::Quiz {
 
@@ -15,6 +16,13 @@ Sprite* showGuideHand(Node* layer, Point from, Point to, float pauseBeforeAgain)
     hand->run(sequence(wait(0.5f), moveTo(1, to), wait(0.5f), moveTo(0.2f, from), wait(pauseBeforeAgain), moveTo(1, to),
                        fadeOut(0.2f), removeSelf()));
     return hand;
+}
+
+void showCross(Node* layer, Point at) {
+    constexpr int CrossZ = 20000;
+    Sprite* cross = addPicture(layer, imageOf("quizchrome_set1_cross_set_0"), at, CrossZ);
+    cross->setScale(0.6f);
+    cross->run(sequence(fadeOut(1), removeSelf()));
 }
 
 Action sayNumber(int number) {

@@ -1,4 +1,5 @@
-// Showing and telling a child who can't read: the hand that shows a drag, and numbers said aloud.
+// Showing and telling a child who can't read: the hand that shows a drag, the cross on a wrong pick, and numbers
+// said aloud.
 #pragma once
 
 #include "common/WhApp.h"
@@ -7,6 +8,8 @@ namespace WhApp::Quiz {
 
 // A hand goes from the piece to its place twice, and is gone. Answers it, for another anchor or depth.
 Sprite* showGuideHand(Node* layer, Point from, Point to, float pauseBeforeAgain = 0);
+
+void showCross(Node* layer, Point at);  // it fades at once
 
 // A step of a sequence, for counting aloud.
 Action sayNumber(int number);

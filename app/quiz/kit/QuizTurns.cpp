@@ -1,22 +1,8 @@
 #include "quiz/kit/QuizTurns.h"
 
-#include "common/AppManager.h"
 #include "quiz/framework/QuizBaseLayer.h"
-#include "storage/DataStore.h"
 
 namespace WhApp::Quiz {
-
-int indexOrFirst(int index, std::size_t count) {
-    return index >= 0 && std::size_t(index) < count ? index : 0;
-}
-
-int storedIndex(std::string_view key, std::size_t count) {
-    return indexOrFirst(AppManager::userSettings()->getIntKey(key), count);
-}
-
-void storeIndex(std::string_view key, int index) {
-    AppManager::userSettings()->setKey(key, std::to_string(index));
-}
 
 int countPlay(const QuizBaseLayer& quiz, std::string_view key, const std::string& name, std::size_t total) {
     const std::size_t round = total > 0 ? total : INT_MAX;

@@ -1,17 +1,12 @@
-// Whose turn it is, from one play to the next: sets, the things in them, counted plays. What comes from the
-// store or from a link and is out of range counts as the first.
+// Whose turn it is in a quiz: sets, the things in them, counted plays.
 #pragma once
 
+#include "kit/Turns.h"
 #include "quiz/framework/QuizDataSchema.h"
 
 namespace WhApp::Quiz {
 
 class QuizBaseLayer;
-
-int indexOrFirst(int index, std::size_t count);
-// In the child's own store.
-int storedIndex(std::string_view key, std::size_t count);
-void storeIndex(std::string_view key, int index);
 
 // Counts this play under the key, round and round through `total`, and answers its number, from 0. Analytics
 // hears "NAME_7" for each play, and "NAME_restart" before the last of a round.

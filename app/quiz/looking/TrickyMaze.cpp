@@ -20,7 +20,7 @@ struct Theme {
 };
 constexpr std::array Themes{Theme{"grassland", "558b2f"}, Theme{"mushroom", "f64f4d"}, Theme{"snow", "ffffff"}};
 constexpr std::string_view TrailColor = "cccccc";
-constexpr float LineRadius = 5;
+constexpr float LineRadius = 5, HeldScale = 1.2f;
 constexpr int LineZ = 100, LetterZ = 1000;
 
 }  // namespace
@@ -41,7 +41,11 @@ bool TrickyMaze::load(AvailableQuizTypeSetSchema* play) {
     objectSprite_ =
         addPicture(this, object.imageUri, {box.maxX() - 0.7f * float(maze_->cellSize()), 0.9f * box.minY()}, LineZ);
     objectSprite_->setAnchor(0, 0);
-    registerTouchHandlers();
+    leadThrough(*maze_, letterSprite_,
+                {.held = [this](bool isHeld) { letterSprite_->setScale(isHeld ? HeldScale : 1); },
+                 .walked = [this](const auto& way) { leaveTrail(way); },
+                 .arrived = [this] { showEnding(); },
+                 .allowed = [this] { return touchesEnabled; }});
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
     quiz->questionBgColor = "34B5D8";
@@ -68,35 +72,9 @@ void TrickyMaze::drawMaze() {
     }
 }
 
-// --- dragging
-
-void TrickyMaze::registerTouchHandlers() {
-    onTouch({.began =
-                 [this](const Touch& touch) {
-                     if (isHeld_ || !letterSprite_->containsWorldPoint(touch.location)) return false;
-                     letterSprite_->setScale(1.2f);
-                     return isHeld_ = true;
-                 },
-             .moved = [this](const Touch& touch) { drawBetween(toLocal(touch.location)); },
-             .ended =
-                 [this](const Touch&) {
-                     letGo();
-                     if (maze_->isInExit(letterSprite_->position())) showEnding();
-                 },
-             .cancelled = [this](const Touch&) { letGo(); }});
-}
-
-void TrickyMaze::drawBetween(Point finger) {
-    const std::vector<Point> way = maze_->wayTowards(letterSprite_->position(), finger);
-    if (way.back() == way.front()) return;
+void TrickyMaze::leaveTrail(const std::vector<Point>& way) {
     for (std::size_t i = 1; i < way.size(); ++i)
         lineDrawNode_->drawSegment(way[i - 1], way[i], LineRadius, Utilities::parseHexColor4F(TrailColor));
-    letterSprite_->setPosition(way.back());
-}
-
-void TrickyMaze::letGo() {
-    isHeld_ = false;
-    letterSprite_->setScale(1);
 }
 
 // Letter and thing leave their places, and dance together beside the exit.

@@ -16,16 +16,13 @@ public:
 private:
     void setMazeParameters(int rows, int columns);
     void drawMaze();
-    void registerTouchHandlers() override;
-    void drawBetween(Point finger);
-    void letGo();
+    void leaveTrail(const std::vector<Point>& way);
     void showEnding();
 
     std::optional<Maze> maze_;
     DrawNode* lineDrawNode_ = nullptr;
     Sprite* letterSprite_ = nullptr;
     Sprite* objectSprite_ = nullptr;
-    bool isHeld_ = false;
 };
 
 }  // namespace WhApp::Quiz

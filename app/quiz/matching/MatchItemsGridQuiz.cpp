@@ -129,9 +129,7 @@ void MatchItemsGridQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
-    Node* target = AttributeQuizBaseSprite::of(picture)->targetNode;
-    addSparkleEffectToNode(target);
-    target->run(fadeOut(0.5f));
+    AttributeQuizBaseSprite::of(picture)->targetNode->run(fadeOut(0.5f));
     run(sequence(wait(0.8f), say(solutionAudioId_)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
 }
@@ -187,7 +185,6 @@ void MatchItemsGridV2Quiz::moveOptionSpToLocation() {
 
 void MatchItemsGridV2Quiz::onSolutionSpriteClicked(Node* picture) {
     changeNodeSelector(picture, Placed);
-    addSparkleEffectToNode(picture);
     run(sequence(wait(1), call([this] { moveOptionSpToLocation(); })));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
 }

@@ -72,7 +72,6 @@ void VerticalMatchQuiz::addJigsaw(AttributeQuizSchema* quiz, const RealWorldObje
 }
 
 void VerticalMatchQuiz::onSolutionSpriteClicked(Node* piece) {
-    addSparkleEffectToNode(piece);
     run(sequence(wait(0.8f), say(quizSet->customKey1 + "_" + AttributeQuizBaseSprite::of(piece)->recordName)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
 }

@@ -89,7 +89,6 @@ bool VerticalMatchQuizLayer::isInHole(const AttributeQuizBaseSprite* number,
 void VerticalMatchQuizLayer::onSolutionSpriteClicked(Node* number) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(number);
     addCorrectSolutionDecorationToNode(number);
-    playSound("effect_sparkle");
 }
 
 void VerticalMatchQuizLayer::onNonSolutionSpriteClicked(Node*) {

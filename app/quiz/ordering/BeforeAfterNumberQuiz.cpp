@@ -79,7 +79,6 @@ void BeforeAfterNumberQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 void BeforeAfterNumberQuiz::onSolutionSpriteClicked(Node* tile) {
-    addSparkleEffectToNode(tile);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
     AttributeQuizBaseSprite::of(tile)->targetNode->run(fadeOut(0.5f));
 }

@@ -23,7 +23,6 @@ constexpr std::string_view BigFish = "bigFish";
 AttributeQuizSchema* ComparisonQuiz::getData() {
     openQuizSet({.ownBanner = false});
     const QuizObjects fishObjects = getSetObjects();
-    requireContent(!fishObjects.empty(), "it has no big fish");
     mouthFrames_ = objectsOfSet("animation_set4");
     mouthFrames_.erase(mouthFrames_.begin());
 

@@ -30,11 +30,6 @@ std::unique_ptr<std::vector<EOHQLayoutData>> parseLayoutsJson(const JsonDictiona
     return layouts;
 }
 
-void joinPath(AttributeSpriteSchema* record) {
-    record->attributes[AttributeBasedQuizLayer::SequenceHoleKey] = record->imageUri;
-    record->attributes[AttributeBasedQuizLayer::SequenceHoleOverlapKey] = "10";
-}
-
 }  // namespace
 
 AttributeQuizSchema* EvenOddHopQuiz::getData() {
@@ -67,7 +62,7 @@ void EvenOddHopQuiz::createLeaves(AttributeQuizSchema* quiz, const EOHQLayoutDat
     frogRecord_->selector = Frog;
     frogRecord_->zIndex = FrogZ;
     frogRecord_->pathPoints = {frogRecord_->position};
-    joinPath(frogRecord_);
+    makePartOfPath(frogRecord_);
 
     const int startNumber = numberFromTo(1, HighestStart);
     for (int i = 0; i < LeafCount; ++i) {
@@ -84,7 +79,7 @@ void EvenOddHopQuiz::createLeaves(AttributeQuizSchema* quiz, const EOHQLayoutDat
         if (!isTarget) continue;
         pad->isSolution = true;
         pad->attributes[PeerUri] = frogRecord_->imageUri;
-        joinPath(pad);
+        makePartOfPath(pad);
         frogRecord_->pathPoints.push_back(pad->position + seat);
     }
 }

@@ -106,18 +106,8 @@ void NumberSequenceQuiz::addTrainBackToScene() {
     for (Node* tile : findNodes({RightTile, WrongTile})) AttributeQuizBaseSprite::of(tile)->isTouchable = true;
 }
 
-void NumberSequenceQuiz::onSolutionSpriteClicked(Node* tile) {
-    addSparkleEffectToNode(tile);
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
-}
-
-void NumberSequenceQuiz::onNonSolutionSpriteClicked(Node* tile) {
-    ++wrongDropCount_;
-    AttributeBasedQuizLayer::onNonSolutionSpriteClicked(tile);
-}
-
 void NumberSequenceQuiz::onQuizProcessingComplete() {
-    sequenceManager_->recordExperience(wrongDropCount_);
+    sequenceManager_->recordExperience(wrongAttempts);
     for (Node* tile : findNodes({WrongTile})) tile->run(sequence(scaleTo(1, 0), hide()));
     run(sequence(say("effect_train"), wait(2.8f), call([this] { moveTrain(); }), wait(2), completion()));
 }

@@ -13,8 +13,6 @@ class NumberSequenceQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void onSolutionSpriteClicked(Node* tile) override;
-    void onNonSolutionSpriteClicked(Node* tile) override;
     void onQuizProcessingComplete() override;
 
 private:
@@ -30,7 +28,6 @@ private:
     SequenceManager* sequenceManager_ = nullptr;
     std::unique_ptr<SequenceData> sequenceData_;
     Node* trainNode_ = nullptr;  // has wheels and smoke, and takes the rest on board for a journey
-    int wrongDropCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

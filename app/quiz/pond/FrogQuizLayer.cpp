@@ -21,7 +21,6 @@ constexpr std::string_view ColoredFrog = "common/scenes/scene161/frog/frog_{0}/r
 AttributeQuizSchema* FrogQuizLayer::chooseBugs(std::size_t count, int copies) {
     panelAdSupported = true;
     const QuizObjects kinds = getSetObjects();
-    requireContent(!kinds.empty(), "the set " + quizSet->objectSrc + " has no bugs");
     bugs = duplicateSpriteForMcq(kinds, copies);
     permutation = QuizUtils::random_shuffle_quiz(bugs.begin(), bugs.end());
     bugs.resize(std::min(count, kinds.size()));

@@ -18,11 +18,6 @@ constexpr int ShortestPath = 3, LongestPath = 5, LongestSequence = 7;
 constexpr int HopperZ = 20000;
 constexpr std::string_view Swatch = "potsprite://colorsprite?color={0}&id=quizchrome_set1_swatch_round";
 
-void makePartOfPath(AttributeSpriteSchema* record) {
-    record->attributes[AttributeBasedQuizLayer::SequenceHoleKey] = record->imageUri;
-    record->attributes[AttributeBasedQuizLayer::SequenceHoleOverlapKey] = "10";
-}
-
 }  // namespace
 
 AttributeQuizSchema* HopQuiz::getData() {
@@ -34,7 +29,7 @@ AttributeQuizSchema* HopQuiz::getData() {
     const PathFinder::Path path = choosePath();
     placedObjects_ = getSetObjects();
     std::string asked;
-    if (!isSequenceSet() && !placedObjects_.empty()) {
+    if (!isSequenceSet()) {
         std::ranges::shuffle(placedObjects_, rng());
         RealWorldObjectSchema* solutionObject = placedObjects_.front();
         placedObjects_.insert(placedObjects_.begin(), path.size() - 1, solutionObject);
@@ -105,7 +100,7 @@ void HopQuiz::getSpritesData(AttributeQuizSchema* quiz, const PathFinder::Path& 
 // `touched` is the log, or the hopper if that was dragged.
 void HopQuiz::endSpriteMoveActionToHole(Node* touched) {
     logDetail("HopQuiz::endSpriteMoveActionToHole");
-    playSound(placedObjects_[hopCount_++]->audioId);
+    playSound(placedObjects_[std::size_t(correctAttempts)]->audioId);
     createParticalExplosion(touched);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(touched);
     AttributeQuizBaseSprite* hopper = AttributeQuizBaseSprite::of(findNode(Hopper));

@@ -22,7 +22,6 @@ private:
     void createParticalExplosion(Node* tile);
 
     QuizObjects placedObjects_;  // those of the path in its order, then the others
-    std::size_t hopCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -43,7 +43,7 @@ void SequentialHopQuiz::loadView(AttributeQuizSchema* quiz) {
 }
 
 void SequentialHopQuiz::bringInNextElement() {
-    Node* flower = findNode(filled(Flower, tapCount_));
+    Node* flower = findNode(filled(Flower, correctAttempts));
     if (!flower) return;
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(flower);
     flower->setPosition(record->homePositions.front());
@@ -52,12 +52,11 @@ void SequentialHopQuiz::bringInNextElement() {
 }
 
 void SequentialHopQuiz::onSolutionSpriteClicked(Node* flower) {
-    ++tapCount_;
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(flower);
     const std::string& objectId = AttributeSpriteSchema::of(flower)->objectId;
     playSound("color_" + Utilities::getCanonicalName("color_flowerplant_set0", objectId));
     findNode(Hopper)->run(jumpTo(0.5f, flower->position() + Blossom, 30, 1));
     bringInNextElement();
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(flower);
 }
 
 void SequentialHopQuiz::onQuizProcessingComplete() {

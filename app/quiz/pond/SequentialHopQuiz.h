@@ -15,8 +15,6 @@ public:
 
 private:
     void bringInNextElement();
-
-    int tapCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -83,7 +83,6 @@ void FloatSinkQuiz::onSolutionSpriteClicked(Node* thing) {
 }
 
 void FloatSinkQuiz::onNonSolutionSpriteClicked(Node* thing) {
-    wrongAttempt();
     playSound(AttributeSpriteSchema::of(thing)->object->audioId);
     AnimateSpriteandCallComplete(thing);
 }

@@ -76,9 +76,7 @@ void HomeSweetHomeQuiz::onQuizProcessingComplete() {
 void HomeSweetHomeQuiz::showAnimalInHomeSprite() {
     const RealWorldObjectSchema* atHome = findAnswerIn(quizSet->customKey3);
     if (!atHome) return;
-    Sprite* picture = addPicture(this, atHome->imageUri, homePlace, FrontZ);
-    picture->setOpacity(0);
-    picture->run(fadeIn(0.7f));
+    letAppear(addPicture(this, atHome->imageUri, homePlace, FrontZ), 0.7f);
 }
 
 }  // namespace WhApp::Quiz

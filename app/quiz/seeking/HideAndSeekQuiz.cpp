@@ -124,7 +124,7 @@ void HideAndSeekQuiz::animateTree(Node* tree) {
 void HideAndSeekQuiz::animateMushroom(Node* mushroom, const std::string& name) {
     AttributeQuizBaseSprite* monkey = checkIfSolution(mushroom);
     if (!monkey) {
-        if (!solutionSet.empty()) showHintSprite(hintPositions_[anyOf(solutionSet)]);
+        showHintSprite(hintPositions_[anyOf(solutionSet)]);
         return;
     }
     mushroom->run(animate({filled(JunglePicture, name, ""), filled(JunglePicture, name, "_small")}, 0.1f));

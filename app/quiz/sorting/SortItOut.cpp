@@ -151,7 +151,6 @@ void SortItOut::addExtraObjectToLayer(const std::string& label, Rect block) {
 void SortItOut::onSolutionSpriteClicked(Node* picture) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
     playSound("effect_card_flip");
-    addSparkleEffectToNode(picture);
 }
 
 void SortItOut::onDropOverWrongHole(Node*) {

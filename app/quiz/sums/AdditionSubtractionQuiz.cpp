@@ -98,7 +98,6 @@ void AdditionSubtractionQuiz::getStripData(AttributeQuizSchema* quiz, Rect strip
 }
 
 void AdditionSubtractionQuiz::onSolutionSpriteClicked(Node* tile) {
-    addSparkleEffectToNode(tile);
     run(sequence(wait(0.5f), say(filled("number_{0}", result_))));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
 }

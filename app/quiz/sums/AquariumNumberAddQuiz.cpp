@@ -42,7 +42,6 @@ AttributeQuizSchema* AquariumNumberAddQuiz::getData() {
                     getAquariumSceneObject(filled("aquarium_{0}_sign", sign)).imgSrc);
     }
     QuizObjects kinds = getSetObjects();
-    requireContent(!kinds.empty(), "it has no fish");
     std::ranges::shuffle(kinds, rng());
     createFishForAquarium(quiz, "left", leftCount, kinds);
     createFishForAquarium(quiz, "right", rightCount, kinds);
@@ -98,8 +97,8 @@ void AquariumNumberAddQuiz::onSolutionSpriteClicked(Node* fish) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(fish);
     const Point path[] = {placeOf(filled("aquarium_pipe_{0}_part", AttributeSpriteSchema::of(fish)->attributes[Side])),
                           placeOf("aquarium_plus_sign_bg"), placeOf("aquarium_equal_sign_bg") - Point{0, 50},
-                          finalLocations_[fishMoved_]};
-    run(sayNumber(++fishMoved_));
+                          finalLocations_[correctAttempts - 1]};
+    run(sayNumber(correctAttempts));
     std::vector<Action> legs;
     for (Point place : path) legs.push_back(moveTo(SecondsPerLeg, place));
     fish->run(together(scaleBy(SecondsPerLeg, 0.8f), sequence(legs)));

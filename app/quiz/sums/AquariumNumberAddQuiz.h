@@ -23,7 +23,6 @@ private:
 
     std::optional<QuizScene> scene_;
     std::vector<Point> finalLocations_;  // in the large aquarium, in the order of filling
-    int fishMoved_ = 0;
 };
 
 }  // namespace WhApp::Quiz

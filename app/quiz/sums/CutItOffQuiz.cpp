@@ -91,12 +91,12 @@ void CutItOffQuiz::createQuestionItems(AttributeQuizSchema* quiz, Rect area) con
 }
 
 void CutItOffQuiz::onSolutionSpriteClicked(Node* shape) {
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(shape);
     addSparkleEffectToNode(shape);
     if (Sprite* strike = Utilities::overlapImage(shape, "quizchrome_set1_strike")) add(strike, MarkZ);
-    run(sayNumber(++struckCount_));
+    run(sayNumber(correctAttempts));
     shape->setOpacity(150);
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(shape);
-    if (struckCount_ == cutCount_) finishQuiz();
+    if (correctAttempts == cutCount_) finishQuiz();
 }
 
 void CutItOffQuiz::onQuizProcessingComplete() {

@@ -19,7 +19,7 @@ private:
 
     std::string shapeName_;
     Color3 shapeColor_;
-    int totalCount_ = 0, cutCount_ = 0, struckCount_ = 0;
+    int totalCount_ = 0, cutCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -64,9 +64,8 @@ void FractionalPizzaQuiz::createFractionSprites(AttributeQuizSchema* quiz, const
 }
 
 void FractionalPizzaQuiz::onSolutionSpriteClicked(Node* slice) {
-    addSparkleEffectToNode(slice);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(slice);
-    run(sayNumber(++slicesEaten_));
+    run(sayNumber(correctAttempts));
     slice->run(sequence(together(scaleBy(1, 0.02f), fadeOut(1)), call([this] { animateMonster(); })));
 }
 

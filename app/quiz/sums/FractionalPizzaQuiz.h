@@ -19,7 +19,6 @@ private:
     void animateMonster();
 
     QuizObjects chewingFrames_;
-    int slicesEaten_ = 0;
 };
 
 }  // namespace WhApp::Quiz

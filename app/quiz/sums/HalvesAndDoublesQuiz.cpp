@@ -100,7 +100,6 @@ void HalvesAndDoublesQuiz::loadView(AttributeQuizSchema* quiz) {
 void HalvesAndDoublesQuiz::onSolutionSpriteClicked(Node* spot) {
     AttributeQuizBaseSprite::of(spot)->targetNode->run(fadeOut(0.1f));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(spot);
-    addSparkleEffectToNode(spot);
 }
 
 void HalvesAndDoublesQuiz::onQuizProcessingComplete() {

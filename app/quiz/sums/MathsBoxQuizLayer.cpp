@@ -67,7 +67,6 @@ float MathsBoxQuizLayer::pictureScale() const {
 void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(box);
     addSparkleEffectToNode(box);
-    playSound("effect_sparkle");
 }
 
 void MathsBoxQuizLayer::onNonSolutionSpriteClicked(Node*) {

@@ -61,8 +61,7 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
 
 void MathsMatchCountQuizLayer::onSolutionSpriteClicked(Node* piece) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
-    addSparkleEffectToNode(piece);
-    run(sayNumber(++placedCount_));
+    run(sayNumber(correctAttempts));
 }
 
 void MathsMatchCountQuizLayer::onNonSolutionSpriteClicked(Node*) {

@@ -152,9 +152,4 @@ void LearnToWriteV5::patternMatchedEvent(TraceableSprite*) {
     run(sequence(wait(0.3f), callQuizProcessingComplete()));
 }
 
-void LearnToWriteV5::leave() {
-    stopMonsterAnimation();
-    TracingQuizLayer::leave();
-}
-
 }  // namespace WhApp::Quiz

@@ -11,7 +11,6 @@ public:
     LearnToWriteV5();
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void leave() override;
 
 private:
     Rect crayonBlock() const;

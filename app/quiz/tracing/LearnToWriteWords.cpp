@@ -133,8 +133,7 @@ void LearnToWriteWords::runInitialAnimation() {
 void LearnToWriteWords::moveIntoFrame(Node* picture) {
     const Point place{canvas().maxX() - 50, canvas().maxY() - 100};
     Sprite* frame = addPicture(this, imageOf("quizchrome_set1_container_full"), place, FrameZ);
-    frame->setOpacity(0);
-    frame->run(fadeIn(1));
+    letAppear(frame, 1);
     const Size room = frame->contentSize(), size = picture->contentSize();
     const float scale = size.height > size.width ? room.height / (size.height + 10) : room.width / (size.width + 20);
     picture->run(together(moveTo(0.5f, place), scaleTo(0.5f, scale)));

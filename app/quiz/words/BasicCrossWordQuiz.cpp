@@ -148,9 +148,4 @@ std::string BasicCrossWordQuiz::tileUri(const std::string& letter, const std::st
     return Url::updateParam(withLetterPadding(tile), "imgColor", "000000");
 }
 
-void BasicCrossWordQuiz::onSolutionSpriteClicked(Node* tile) {
-    addSparkleEffectToNode(tile);
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
-}
-
 }  // namespace WhApp::Quiz

@@ -11,7 +11,6 @@ public:
     struct Layout;
 
     AttributeQuizSchema* getData() override;
-    void onSolutionSpriteClicked(Node* tile) override;
 
 private:
     void setupCrossWordGridElements(AttributeQuizSchema* quiz, const Layout& layout, const QuizObjects& words) const;

@@ -3,6 +3,7 @@
 #include "common/Url.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "sprites/PotpourriSprite.h"
 
 namespace WhApp::Quiz {
 
@@ -33,25 +34,13 @@ std::string getFrameUrl(std::string_view frame, std::string_view image) {
     return uri.getUri();
 }
 
-std::string createSpriteWithTextUrl(std::string_view text) {
-    Url uri("potsprite://spriteWithText/?");
-    uri.addParam("text", text);
-    uri.addParam("id", objectWithId("quizchrome_set1_curved_button_0").objectId);
-    uri.addParam("color", "1E8Eb4");
-    return uri.getUri();
-}
-
-void animateOptionSprite(Node* frame) {
-    frame->run(sequence(scaleTo(0.6f, frame->scale() + 0.08f), scaleTo(0.6f, frame->scale())));
-}
-
 }  // namespace
 
 AttributeQuizSchema* HelloPhoneticsQuiz::getData() {
     openQuizSet();
     scoreboardDelay = 2.8f;
     const QuizObjects objects = getSetObjects();
-    const QuizObjects chosenObjects = pickObjects(objects, std::clamp<std::size_t>(objects.size(), 1, ObjectCount));
+    const QuizObjects chosenObjects = pickObjects(objects, std::min(objects.size(), ObjectCount));
     solution_ = anyOf(chosenObjects);
 
     AttributeQuizSchema* quiz = setupPageProperties();
@@ -89,7 +78,9 @@ void HelloPhoneticsQuiz::setupSolutionGridElements(AttributeQuizSchema* quiz, Re
         std::string text =
             Utilities::strReplace(Utilities::getCanonicalNameFromId(quizSet->type, object.name), "_", " ");
         Utilities::toupper(text);
-        auto* button = quiz->add(createCandidateSprite(createSpriteWithTextUrl(text), grid.cells[i], buttonSize));
+        const std::string image =
+            PotpourriSprite::createSpriteWithTextUrl(text, "quizchrome_set1_curved_button_0", "1E8Eb4", 0);
+        auto* button = quiz->add(createCandidateSprite(image, grid.cells[i], buttonSize));
         button->isSolution = &object == solution_;
         button->spriteName = object.name;
         button->selector = WordButton;
@@ -118,9 +109,10 @@ void HelloPhoneticsQuiz::readWordsAloud() {
 void HelloPhoneticsQuiz::onSolutionSpriteClicked(Node* button) {
     stopActions(ReadingAloud);
     addSparkleEffectToNode(button);
+    Node* frame = findNode(solution_->alphabet);
     run(script({{Pause, say(solution_->alphabet)},
                 {Pause, say(solution_->phonic)},
-                {Pause, [this] { animateOptionSprite(findNode(solution_->alphabet)); }},
+                {Pause, [frame] { frame->run(pulse(0.6f, frame->scale() + 0.08f, frame->scale())); }},
                 {0, say(getCanonicalName(solution_->name))}}));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(button);
 }

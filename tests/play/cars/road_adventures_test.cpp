@@ -61,7 +61,7 @@ TEST(RoadAdventures, TheCarReversesAndJumpsAndALostFingerStopsTheMotor) {
         EXPECT_TRUE(child.seesPicture("meadow"));
         child.waits(2);
         Node* car = child.sees("carSprite");
-        const Point start = car->position();
+        const Point start = car->position(), onTheHills = stage().visibleSize().center();
         child.holds(child.middleOf(child.sees("revButton")), 0.6f);
         EXPECT_LT(car->position().x, start.x - 10);
         EXPECT_FALSE(child.heard("background_car_racing"));
@@ -72,9 +72,16 @@ TEST(RoadAdventures, TheCarReversesAndJumpsAndALostFingerStopsTheMotor) {
         child.waitsUntil([&] { return car->position().y > start.y + 15; }, "for the car to jump", 0.5f);
         child.waitsUntilGone("jumpButton", 1);
         EXPECT_TRUE(child.isPlaying("background_car_racing")) << "the other hand still drives";
+        child.taps(onTheHills);
+        EXPECT_TRUE(child.isPlaying("background_car_racing")) << "a tap beside the pedals isn't meant for the car";
         child.losesTouch(1);
         EXPECT_FALSE(child.isPlaying("background_car_racing"));
         child.waitsFor("jumpButton", 2);
+
+        child.putsDown(child.middleOf(child.sees("revButton")), 1);
+        child.putsDown(child.middleOf(child.sees("accButton")), 2);
+        child.lifts(1);
+        EXPECT_TRUE(child.isPlaying("background_car_racing")) << "the pedal that was pressed last is still held";
     });
 }
 

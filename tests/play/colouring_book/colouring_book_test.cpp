@@ -134,6 +134,20 @@ TEST(ColouringBook, ThePictureSurvivesAKillAndTheToolsTakeColourAway) {
     });
 }
 
+TEST(ColouringBook, AHandThatRestedOnThePictureColoursNothingWhenItLifts) {
+    play::play([](Player& child) {
+        child.opensGame(Page, "imageId=fish");
+        const Point resting = findsPatch(child, White).value();
+        child.taps(resting);
+        presses(child, "pencil_red");
+        child.putsDown(resting, 1);
+        coloursOneRegion(child);
+        child.lifts(1);
+        EXPECT_TRUE(findsPatch(child, Red));
+        EXPECT_TRUE(findsPatch(child, Blue)) << "the region under the hand";
+    });
+}
+
 TEST(ColouringBook, WithoutACountNothingEndsAndASinglePencilIsReady) {
     Tablet tablet;
     tablet.replaces(ImageList, R"({"images": [{"id": "cat", "imageUri": "common/colouring/pages/cat.png"}]})");

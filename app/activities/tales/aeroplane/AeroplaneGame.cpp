@@ -34,12 +34,8 @@ void takeAway(Node* object) {
 // --- steering
 
 void AeroplaneActivityLayer::loadGameControls() {
-    div *upButton = createSteeringButton("up", 1), *downButton = createSteeringButton("down", -1);
-    const Size size{2 * downButton->contentSize().width + 10, downButton->contentSize().height};
-    controlsBox = div::create(size);
-    controlsBox->addChildToLeft(upButton);
-    controlsBox->addChildToRight(downButton);
-    controlsBox->setPosition(visibleSize.width - 5 - size.width / 2, 5 + size.height / 2);
+    controlsBox = createRow({createSteeringButton("up", 1), createSteeringButton("down", -1)}, 10);
+    controlsBox->setPosition(onScreen(1, 0) + Point{-5, 5} + shareOf(controlsBox, -0.5f, 0.5f));
     contentNode->add(controlsBox, 1);
     every(SpawnSeconds, "addGameObject", [this] { addGameObject(); });
     every(0.1f, "detectCollision", [this] { detectCollision(); });
