@@ -60,9 +60,7 @@ std::string ParentsControlV2::getChildProgressAVTStatString(int seconds) {
 std::vector<StatsTableItemSchema> ParentsControlV2::getChildProgressData() const {
     std::vector<StatsTableItemSchema> rows = {
         {"QUIZ", "Number of times played", "Total Attempts", "Correct Attempts", "Incorrect Attempts", "Average time"}};
-    std::vector<QuizStats> quizzes = QuizManager::getInstance()->getAllQuizStatsForParentsSection();
-    std::ranges::stable_partition(quizzes, [](const QuizStats& quiz) { return quiz.nQuizPlayed > 0; });
-    for (const QuizStats& quiz : quizzes) {
+    for (const QuizStats& quiz : QuizManager::getInstance()->getAllQuizStatsForParentsSection()) {
         const std::string title = Utilities::format("tiletitle_{0}_{1}", AppManager::appName(), quiz.id);
         if (corner_ && std::ranges::count(corner_->excludedQuizes, title)) continue;
         rows.push_back(
@@ -70,6 +68,10 @@ std::vector<StatsTableItemSchema> ParentsControlV2::getChildProgressData() const
              getChildProgressStatString(quiz.totalAttempts), getChildProgressStatString(quiz.correctAttempts),
              getChildProgressStatString(quiz.wrongAttempts), getChildProgressAVTStatString(averageTime(quiz))});
     }
+    // What was played comes first, and each part goes by the names that a parent reads.
+    std::ranges::sort(rows.begin() + 1, rows.end(), {}, [](const StatsTableItemSchema& quiz) {
+        return std::pair(quiz.playedText == getChildProgressStatString(0), quiz.titleText);
+    });
     return rows;
 }
 

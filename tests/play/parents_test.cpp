@@ -4,6 +4,7 @@
 #include "common/ProtocolHandler.h"
 #include "controls/dialogs/ParentsControl.h"
 #include "controls/dialogs/WhLabel.h"
+#include "page/ParentsControlV2.h"
 #include "page/WhTabWidget.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "services/ResourceLoader.h"
@@ -63,6 +64,11 @@ TEST(Parents, SwitchTheMusicOffLookAtTheProgressAndGoHome) {
             EXPECT_TRUE(AudioManager::getInstance()->isSoundEnabled());
 
             EXPECT_TRUE(parent.seesText("Balloons"));
+            std::vector<std::string> played;
+            for (const StatsTableItemSchema& row : parent.sees<ParentsControlV2>()->getChildProgressData())
+                if (row.playedText != "-") played.push_back(row.titleText);
+            EXPECT_GT(played.size(), 10u);
+            EXPECT_TRUE(std::is_sorted(played.begin() + 1, played.end())) << "below the heading, by name";
             EXPECT_FALSE(parent.sees("homeButtonSp")->worldBox().intersects(parent.sees<WhTabWidget>()->worldBox()));
             parent.takesPicture("parents_" + std::to_string(int(frame.width)));
             parent.taps("homeButtonSp");

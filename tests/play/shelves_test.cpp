@@ -153,6 +153,19 @@ TEST(Shelves, OnlyGamesLieInTheSubmarine) {
     });
 }
 
+TEST(Shelves, AShortRowStandsInTheMiddle) {
+    play::playOnBothFrames([](Player& child) {
+        for (const char* page : {"words", "music"}) {
+            child.opens(uriOf(page));
+            child.waits(1);
+            const std::vector<Node*> row = tiles();
+            const Rect first = row.front()->worldBox(), last = row.back()->worldBox();
+            if (last.maxX() > stage().visibleSize().width) continue;  // it fills a narrow screen
+            EXPECT_NEAR(first.minX(), stage().visibleSize().width - last.maxX(), 15) << page;
+        }
+    });
+}
+
 class TileList : public testing::TestWithParam<const char*> {};
 
 TEST_P(TileList, ItsLastTileOpensAndEachPageStaysWhereItWasLeft) {

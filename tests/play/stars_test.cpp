@@ -1,4 +1,5 @@
 // A careful five-year-old earns all three stars: no mistake, two seconds for each touch, and the question heard out.
+// The parents' table tells the same: right answers, none twice, and nothing wrong.
 // A quiz that fails here wants another `complexity` in QuizInfoStore.json, or fewer things to do.
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "quiz/framework/QuizFactory.h"
@@ -27,8 +28,8 @@ const std::set<std::string> LeftOut = {"BalloonPopUnlimitedQuiz",
                                        "JigsawWordQuiz",
                                        "MusicInstrumentQuiz",
                                        "MusicInstrumentV2Quiz"};
-// Six toys to sort, or a whole picture to rub free: longer than the slowest pace that three stars allow.
-const std::set<std::string> TooLong = {"ScratchToRevealQuiz", "SortItOut"};
+// A whole picture to rub free: longer than the slowest pace that three stars allow.
+const std::string TooLong = "ScratchToRevealQuiz";
 
 std::vector<std::string> quizzes() {
     std::vector<std::string> names = QuizFactory::getQuizNames();
@@ -48,8 +49,11 @@ TEST_P(Stars, AreAllForACarefulChild) {
         if (!quiz) return;
         child.waitsForSilence();
         child.solves(Touch);
-        EXPECT_EQ(quiz->getStars(), TooLong.contains(GetParam()) ? 2 : 3)
+        EXPECT_EQ(quiz->getStars(), GetParam() == TooLong ? 2 : 3)
             << "after " << quiz->getTimeTaken() / 1000.0 << " s and " << quiz->correctAttempts << " answers";
+        EXPECT_GT(quiz->correctAttempts, 0);
+        EXPECT_LE(quiz->correctAttempts, quiz->getInteractionCount()) << "more right answers than touches";
+        EXPECT_EQ(quiz->wrongAttempts, 0);
     });
 }
 INSTANTIATE_TEST_SUITE_P(Quizzes, Stars, testing::ValuesIn(quizzes()), [](const auto& info) { return info.param; });

@@ -43,6 +43,12 @@ void tremble(Node* picture, const std::string& frames, int count, const std::str
     picture->run(sequence(film(frames, 1, count, SecondsPerHitFrame), animate({atRest}, SecondsPerHitFrame)));
 }
 
+// They look as if they did something only when there is a rhyme to pause or to go on with.
+void showRhymeButtons(const Node* menu, int opacity) {
+    for (std::string_view button : {"pause_button", "play_button"})
+        DomUtils::querySelector(menu, button)->children().front()->setOpacity(opacity);
+}
+
 std::string inMilliseconds(double seconds) {
     return std::to_string(std::llround(1000 * seconds));
 }
@@ -120,6 +126,7 @@ void PianoActivityLayerV1::loadPlayPauseControl() {
     frame->addChildInCenter(createRow({pause, resume}, ButtonGap));
     topMenu->addChildToRight(frame);
     displace(frame, {-36, 0});
+    showRhymeButtons(topMenu, 80);
 }
 
 void PianoActivityLayerV1::loadBottomMenu() {
@@ -227,6 +234,7 @@ void PianoActivityLayerV1::playRhyme() {
     if (!rhyme) return log("The scene catalogue lacks the rhyme " + id);
     unschedule(NextRhyme);
     isRhymeStarted = true;
+    showRhymeButtons(topMenu, 255);
     rhymeElapsed = 0;
     rhymeDuration = std::strtof(rhyme->customKey2.c_str(), nullptr);
     AudioManager::getInstance()->stopAllBackgroundAudio();  // the same one begins anew

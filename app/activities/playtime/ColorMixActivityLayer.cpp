@@ -10,7 +10,7 @@ const GameRow<ColorMixActivityLayer> row{colorMixSettings.name};
 constexpr const char* SceneFile = "activities/color_mix_activity/color_mix_scene_2.json";
 constexpr std::string_view OpeningBackground = "screen_1/background_1.png", SpawnKey = "SpawnColorBallScheduleKey";
 
-const std::map<std::string, std::string_view> colorCodeMap = {{"red", "ff3636"},    {"blue", "5a33ff"},
+const std::map<std::string, std::string_view> colorCodeMap = {{"red", "ff3636"},    {"blue", "3366ff"},
                                                               {"yellow", "ffff36"}, {"orange", "ffac33"},
                                                               {"voilet", "d733ff"}, {"green", "28ad41"}};
 constexpr std::string_view secondaryColors[] = {"orange", "voilet", "green"};

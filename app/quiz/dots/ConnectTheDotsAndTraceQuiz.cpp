@@ -56,6 +56,7 @@ void ConnectTheDotsAndTraceQuiz::showTraceableSprite() {
 
 void ConnectTheDotsAndTraceQuiz::patternMatchedEvent() {
     if (isComplete) return;
+    correctAttempt();
     endPlay();
     traceableSprite_->guiderHandOnDeviation = false;
     traceableSprite_->disableTouches();

@@ -2,6 +2,7 @@
 
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
+#include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "realworld/RealWorldSceneStore.h"
@@ -306,11 +307,7 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
             onNonSolutionSpriteClicked(sprite);
         }
         judgeDrawing(sprite);
-        if (sprite->isMatchingSprite) {
-            processMatchingPair(sprite);
-        } else if (sprite->isFillable && !sprite->isSuccessfulFill()) {
-            wrongAttempt();
-        }
+        if (sprite->isMatchingSprite) processMatchingPair(sprite);
     }
     if (suppressAutoComplete || !wasAnyTouched || !solutionSet.empty()) return;
     if (wasLastAccepted || isAnyOnItsWay()) return;
@@ -331,6 +328,7 @@ void AttributeBasedQuizLayer::solve(AttributeQuizBaseSprite* sprite, bool isInHo
     AttributeQuizBaseSprite* target = sprite->targetNode;
     if (record->attributes.contains(TargetTooKey) && isInSolutionSet(target)) {
         onSolutionSpriteClicked(target);
+        --correctAttempts;  // the two are one answer
         std::erase(solutionSet, target);
     }
 }
@@ -341,7 +339,7 @@ void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
     if (sprite->isTraceable && sprite->getTracePercentage() >= Traced) {
         sprite->isTraceable = false;
         addSparkleParticles(sprite);
-        removeSpriteFromSolutionSet(sprite);
+        if (removeSpriteFromSolutionSet(sprite)) correctAttempt();
         if (std::ranges::none_of(quizSprites, [](auto& other) { return other->isTraceable; })) {
             ShowHiddenItemsOnCompletion();
         }
@@ -353,6 +351,13 @@ void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
     if (sprite->isFillable && sprite->hasEmitter) {
         addSparkleEffectToNode(sprite);
         onFillableSpriteFilled(sprite);
+    }
+    if (sprite->isFillable) {
+        const bool wipes = ColorPicker::getInstance()->getColor().rgb() == Color3::White;
+        if (!sprite->isSuccessfulFill())
+            wrongAttempt();
+        else if (!wipes)
+            correctAttempt();
     }
     if (sprite->isFillable && sprite->getFillPercentage() == Filled) {
         sprite->isFillable = false;

@@ -188,10 +188,7 @@ bool AttributeBasedQuizLayer::processSequentialHoles(AttributeQuizBaseSprite* sp
         sprite->isDone = true;
         sprite->pressActions.clear();
         sprite->releaseActions.clear();
-        if (isInSolutionSet(walker)) {
-            std::erase(solutionSet, walker);
-            onSolutionSpriteClicked(walker);
-        }
+        std::erase(solutionSet, walker);  // the last step counts when it has been taken, like the others
     }
     walker->spriteFinalMoveAction();
     run(sequence(wait(0.5f), getOnHoleMoveActionCallback(sprite, hasArrived)));

@@ -102,7 +102,6 @@ void JigsawPuzzleLayer::onSolutionSpriteClicked(Node* block) {
 }
 
 void JigsawPuzzleLayer::onDropOverWrongHole(Node*) {
-    wrongAttempt();
     playSound("effect_card_flip");
 }
 

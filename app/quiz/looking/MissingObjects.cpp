@@ -73,9 +73,7 @@ void MissingObjects::showNextMissingObject() {
     option->add(shadow, -1);
 }
 
-// The framework counts the miss as well, so it weighs double in the score.
 void MissingObjects::onDropOverWrongHole(Node*) {
-    wrongAttempt();
     playSound("effect_card_flip");
 }
 

@@ -10,7 +10,6 @@ class WhatComesNextQuizLayer : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void onSolutionSpriteClicked(Node*) override {}  // the one answer earns no bonus
     void endSpriteMoveActionToHole(Node* candidate) override;
 };
 

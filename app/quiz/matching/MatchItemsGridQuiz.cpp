@@ -44,6 +44,11 @@ void addBoard(AttributeQuizSchema* quiz, const Board& board) {
         quiz->add(AttributeBasedQuizLayer::createBackgroundSprite(Card, cell))->fitSize = board.grid.cellSize - Rim;
 }
 
+// Of the word for what is shown.
+std::string soundOf(const RealWorldObjectSchema& object) {
+    return object.name.starts_with("alphabet_") ? "alphabet_object_" + wordOf(object) : object.name;
+}
+
 std::vector<Point> middlesOfHalves(Rect area) {
     return gridOver(area, 1, 2).cells;
 }
@@ -102,6 +107,7 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
         auto* target = quiz->add(createHoleSprite(targets[i]->imageUri, holeKey(*targets[i]), board.grid.cells[i]));
         target->fitSize = fitSize;
         target->selector = targets[i]->alphabet;
+        target->touchAudioId = soundOf(*targets[i]);
     }
 
     const auto [cell, partner] =
@@ -109,9 +115,17 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
     auto* picture = quiz->add(createPegSprite(partner->imageUri, partner->name, middles[0]));
     picture->fitSize = fitSize;
     picture->motionEffect = AttributeSpriteSchema::Swing;
-    solutionAudioId_ = targets[cell]->name;
-    if (solutionAudioId_.starts_with("alphabet_")) solutionAudioId_ = "alphabet_object_" + wordOf(*targets[cell]);
+    solutionAudioId_ = soundOf(*targets[cell]);
     return quiz;
+}
+
+// A picture that is tapped says its word. The letter can lie on it, and is to be taken then.
+void MatchItemsGridQuiz::loadView(AttributeQuizSchema* quiz) {
+    absolutePositionView(quiz);
+    for (AttributeQuizBaseSprite* target : referenceSprites) {
+        onTap(target, [sound = AttributeSpriteSchema::of(target)->touchAudioId] { playSound(sound); },
+              {.swallow = false, .allowed = [this] { return !isComplete; }});
+    }
 }
 
 void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
@@ -173,12 +187,6 @@ void MatchItemsGridV2Quiz::onSolutionSpriteClicked(Node* picture) {
     changeNodeSelector(picture, Placed);
     run(sequence(wait(1), call([this] { moveOptionSpToLocation(); })));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
-}
-
-// A wrong drop weighs double here.
-void MatchItemsGridV2Quiz::onNonSolutionSpriteClicked(Node* picture) {
-    wrongAttempt();
-    AttributeBasedQuizLayer::onNonSolutionSpriteClicked(picture);
 }
 
 }  // namespace WhApp::Quiz

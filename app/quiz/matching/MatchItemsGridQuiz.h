@@ -11,7 +11,7 @@ namespace WhApp::Quiz {
 class MatchItemsGridQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
-    void loadView(AttributeQuizSchema* quiz) override { absolutePositionView(quiz); }
+    void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* picture) override;
 
 private:
@@ -24,7 +24,6 @@ public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* picture) override;
-    void onNonSolutionSpriteClicked(Node* picture) override;
 
 private:
     void setupGridElements(AttributeQuizSchema* quiz, const GridSchema& optionGrid, Size questionCell) const;

@@ -86,13 +86,13 @@ bool VerticalMatchQuizLayer::isInHole(const AttributeQuizBaseSprite* number,
     return band->boundingBox().contains(number->position());
 }
 
-// Neither right nor wrong drops are counted in this quiz.
 void VerticalMatchQuizLayer::onSolutionSpriteClicked(Node* number) {
-    AttributeQuizBaseSprite::of(number)->isDone = true;
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(number);
     addCorrectSolutionDecorationToNode(number);
 }
 
 void VerticalMatchQuizLayer::onNonSolutionSpriteClicked(Node*) {
+    wrongAttempt();
     playSound("voice_a_aa");
 }
 

@@ -94,8 +94,7 @@ bool EvenOddHopQuiz::processSequentialHoles(AttributeQuizBaseSprite* pad) {
 }
 
 void EvenOddHopQuiz::onSolutionSpriteClicked(Node* pad) {
-    const std::string& number = AttributeSpriteSchema::of(pad)->spriteName;
-    if (!number.empty()) playSound("number_" + number);  // the frog comes here too, at the end of its path
+    playSound("number_" + AttributeSpriteSchema::of(pad)->spriteName);
     const std::vector<Point>& path = frogRecord_->pathPoints;
     const int step = frogRecord_->filledCount;
     if (step > 0 && path[step].x <= path[step - 1].x) findSprite(this, Frog)->setFlippedX(true);

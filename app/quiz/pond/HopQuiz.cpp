@@ -100,7 +100,7 @@ void HopQuiz::getSpritesData(AttributeQuizSchema* quiz, const PathFinder::Path& 
 // `touched` is the log, or the hopper if that was dragged.
 void HopQuiz::endSpriteMoveActionToHole(Node* touched) {
     logDetail("HopQuiz::endSpriteMoveActionToHole");
-    playSound(placedObjects_[hopCount_++]->audioId);
+    playSound(placedObjects_[std::size_t(correctAttempts)]->audioId);
     createParticalExplosion(touched);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(touched);
     AttributeQuizBaseSprite* hopper = AttributeQuizBaseSprite::of(findNode(Hopper));

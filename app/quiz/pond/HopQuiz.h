@@ -12,7 +12,6 @@ class HopQuiz : public HopQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void endSpriteMoveActionToHole(Node* touched) override;
-    void onSolutionSpriteClicked(Node*) override {}  // the last hop, too, counts when it has landed
     void onQuizProcessingComplete() override;
 
 private:
@@ -23,7 +22,6 @@ private:
     void createParticalExplosion(Node* tile);
 
     QuizObjects placedObjects_;  // those of the path in its order, then the others
-    std::size_t hopCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -148,14 +148,12 @@ void SortItOut::addExtraObjectToLayer(const std::string& label, Rect block) {
     addPicture(this, label, {block.midX(), y}, LabelZ)->setOpacity(LabelOpacity);
 }
 
-// Right drops aren't counted here, and wrong ones twice.
 void SortItOut::onSolutionSpriteClicked(Node* picture) {
-    AttributeQuizBaseSprite::of(picture)->isDone = true;
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
     playSound("effect_card_flip");
 }
 
 void SortItOut::onDropOverWrongHole(Node*) {
-    wrongAttempt();
     playSound("effect_card_flip");
 }
 

@@ -64,9 +64,8 @@ float MathsBoxQuizLayer::pictureScale() const {
     return Utilities::getScaleF(sizeOf(picture), Size{boxSide_, boxSide_} * PictureShare);
 }
 
-// Only the wrong attempts and the time make the score.
 void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
-    AttributeQuizBaseSprite::of(box)->isDone = true;
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(box);
     addSparkleEffectToNode(box);
 }
 

@@ -60,8 +60,8 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
 }
 
 void MathsMatchCountQuizLayer::onSolutionSpriteClicked(Node* piece) {
-    AttributeQuizBaseSprite::of(piece)->isDone = true;
-    run(sayNumber(++placedCount_));
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
+    run(sayNumber(correctAttempts));
 }
 
 void MathsMatchCountQuizLayer::onNonSolutionSpriteClicked(Node*) {

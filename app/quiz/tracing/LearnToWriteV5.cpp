@@ -88,7 +88,7 @@ void LearnToWriteV5::addBackgroundToggleButton() {
 }
 
 void LearnToWriteV5::onBackgroundToggle(bool withMonster) {
-    if (monsterAnimating) stopMonsterAnimation();
+    stopMonsterAnimation();
     for (Node* node : std::initializer_list<Node*>{boardSprite, monsterSprite, findNode(dummyDollCrayonSelector)}) {
         if (node) node->remove();
     }
@@ -137,12 +137,12 @@ void LearnToWriteV5::startMonsterAnimation() {
     if (!monsterSprite || std::exchange(monsterAnimating, true)) return;
     monsterSprite->stopActions();
     monsterSprite->run(forever(sequence(film(monsterFrames, 0, LastLaughingFrame, 0.1f), wait(0.3f))));
-    AudioManager::getInstance()->playBackgroundMusicFromId("effect_monster_laughing", 1);
+    laughter = AudioManager::getInstance()->playEffect(resourceLoader->getAudio("effect_monster_laughing"), true);
 }
 
 void LearnToWriteV5::stopMonsterAnimation() {
-    AudioManager::getInstance()->stopAllBackgroundAudio();
     if (!std::exchange(monsterAnimating, false)) return;
+    AudioManager::getInstance()->stopEffectById(laughter);
     monsterSprite->stopActions();
     monsterSprite->run(film(monsterFrames, FirstCalmingFrame, LastFrame, 0.1f));
 }

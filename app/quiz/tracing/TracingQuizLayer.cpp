@@ -267,6 +267,7 @@ void TracingQuizLayer::startTracing(TraceableSprite* character) {
     character->guiderHandOnDeviation = true;
     character->on(TraceableSprite::patternMatchedEvent, [this, character](void* traced) {
         if (traced != character) return;
+        correctAttempt();
         character->disableTouches();
         character->guiderHandOnDeviation = false;
         if (quizSet->*settings_.setName == "hindi") character->brushScale = settings_.hindiDotScale;

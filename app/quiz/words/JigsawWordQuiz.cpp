@@ -87,7 +87,9 @@ void JigsawWordQuiz::onSolutionSpriteClicked(Node* node) {
     const std::optional<Point> target = checkIfSpriteOverlaps(tile);
     if (target) moveSprite(tileRestingIn(*target), home);
     moveSprite(tile, target.value_or(home));
-    if (checkIfSolution()) finishQuiz();
+    if (!checkIfSolution()) return;
+    correctAttempt();
+    finishQuiz();
 }
 
 // A tile may have to be moved again.

@@ -1,3 +1,4 @@
+#include "quiz/framework/QuizBaseLayer.h"
 #include "tests/play/Player.h"
 
 #include <gtest/gtest.h>
@@ -91,6 +92,7 @@ TEST(HalloweenQuiz, OnlyTheSecondSetGoesOnToCounting) {
             sorts(child);
             if (set == "set2") counts(child);
             child.waitsForScoreboard();
+            EXPECT_GT(child.sees<WhApp::Quiz::QuizBaseLayer>()->correctAttempts, 6);
         });
     }
 }

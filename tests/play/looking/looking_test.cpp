@@ -60,6 +60,7 @@ TEST(TrickyMaze, ALetterThatHasJustReachedTheExitIsAccepted) {
         child.takesPicture("the dance");
         child.waitsForScoreboard();
         EXPECT_EQ(child.reported("quizComplete"), 2);
+        EXPECT_EQ(child.sees<Quiz::TrickyMaze>()->correctAttempts, 1);
     });
 }
 
@@ -78,7 +79,7 @@ TEST(Looking, AMistakeIsCountedAndLetsTheChildGoOn) {
             EXPECT_TRUE(child.heardId("negative_ding_3"));
             child.makesRightMove();
             child.takesPicture("one is found");
-            EXPECT_EQ(quiz->getWrongAttempts(), game.first == std::string("MissingObjects") ? 2 : 1);
+            EXPECT_EQ(quiz->getWrongAttempts(), 1);
             child.solves();
             child.waitsForScoreboard();
             for (Node* piece : quiz->children()) {
@@ -124,7 +125,7 @@ TEST(OddItems, TheCounterCountsDown) {
     });
 }
 
-TEST(HiddenItems, TappingAFindAgainIsAWrongAttempt) {
+TEST(HiddenItems, AFindCountsOnceHoweverOftenItIsTapped) {
     play::play([](Player& child) {
         auto* quiz = child.opensGame<AttributeBasedQuizLayer>("HiddenItems");
         child.waits(1);
@@ -132,6 +133,7 @@ TEST(HiddenItems, TappingAFindAgainIsAWrongAttempt) {
         child.taps(wanted);
         child.taps(wanted);
         EXPECT_EQ(quiz->solutionSet.size(), 2u);
-        EXPECT_EQ(quiz->getWrongAttempts(), 1);
+        EXPECT_EQ(quiz->getCorrectAttempts(), 1);
+        EXPECT_EQ(quiz->getWrongAttempts(), 0);
     });
 }

@@ -37,6 +37,11 @@ TEST(MatchItemsGridQuiz, TheLetterTakesThePlaceOfItsPictureWhichIsNamed) {
     play::playOnBothFrames([](Player& child) {
         const Quiz* quiz = opens(child, "MatchItemsGridQuiz", "begins with this letter");
         Piece* letter = quiz->solutionSet.at(0);
+        child.taps(letter->targetNode);
+        child.waits(0.5f);
+        EXPECT_THAT(child.words(), testing::StartsWith(keyOf(letter)));
+        EXPECT_EQ(quiz->wrongAttempts, 0);
+        child.waitsForSilence();
         child.makesWrongMove();
         EXPECT_EQ(quiz->wrongAttempts, 1);
         child.makesRightMove();
@@ -56,7 +61,7 @@ TEST(MatchItemsGridV2Quiz, FourLettersComeInOneAfterTheOther) {
         const Point cell = first->position();
         child.makesWrongMove();
         child.waits(0.5f);
-        EXPECT_EQ(quiz->wrongAttempts, 2);
+        EXPECT_EQ(quiz->wrongAttempts, 1);
         EXPECT_LT(first->position().distanceTo(cell), 1);
         for (int placed = 0; placed < 4; ++placed) {
             child.waitsUntilStill(child.waitsFor("options"));

@@ -36,6 +36,7 @@ void findsAllPairs(Player& child, const Board& board) {
         child.waitsForSound("sparkle");
     }
     child.waitsForScoreboard();
+    EXPECT_EQ(child.sees<Quiz>()->correctAttempts, int(board.places.size()));
 }
 
 }  // namespace

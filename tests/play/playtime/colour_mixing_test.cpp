@@ -48,6 +48,8 @@ TEST(ColorMixActivityLayer, ThreeShapesArePaintedWithMixedColours) {
             child.waitsForWords("Tap the balls");
             EXPECT_TRUE(round > 0 || child.cutOff().empty());
             child.takesPicture("the balls");
+            const Color3 blue = ball(child, "blue")->color();
+            EXPECT_LT(blue.r, blue.g) << "looks violet";
             child.taps("watergun_animation");
             EXPECT_FALSE(child.sees("gun_fire"));
             child.taps(ball(child, recipe.wrong));

@@ -1,5 +1,6 @@
 // Tracing letters and digits.
 #include "controls/interactive/ColorPicker.h"
+#include "quiz/framework/QuizBaseLayer.h"
 #include "tests/play/tracing/writing.h"
 
 namespace WhApp::Writing {
@@ -147,6 +148,7 @@ TEST(LearnToWrite, OneSetNeedsNoButton) {
         EXPECT_FALSE(child.sees("numbers"));
         EXPECT_TRUE(traces(child));
         child.waitsForScoreboard();
+        EXPECT_EQ(child.sees<Quiz::QuizBaseLayer>()->correctAttempts, 1);
     });
 }
 

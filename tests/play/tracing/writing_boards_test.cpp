@@ -159,6 +159,7 @@ TEST(LearnToWriteV5, TheSwitchBringsAMonsterThatLaughsUnderTheFinger) {
         child.takesPicture("tickled");
         child.lifts();
         EXPECT_FALSE(child.isPlaying("monster_laughing"));
+        EXPECT_TRUE(child.isPlaying("music/")) << "the quiz's own music";
         writes(child);
         child.waitsForScoreboard();
         EXPECT_EQ(reportedContext(child, "quizComplete", "LearnToWriteV5_tracing_tummy_capital_set1_a_complete"), 1);
