@@ -203,7 +203,7 @@ play::Texts linesAbout(std::string path, const std::string& log) {
 void tapsAboutUntil(Player& child, const std::function<bool()>& holds) {
     constexpr int MostTaps = 60;
     const Size screen = stage().visibleSize();
-    const Rect awayFromButtons{{screen.width / 8, 0}, {screen.width * 3 / 4, screen.height}};
+    const Rect awayFromButtons{screen.width / 8, 20, screen.width * 3 / 4, screen.height - 20};
     std::minstd_rand chance(child.seed());
     for (int taps = 0; taps < MostTaps && !holds(); ++taps) {
         const play::Nodes things = child.seesAll([&](Node* node) {
