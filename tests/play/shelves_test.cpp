@@ -155,7 +155,7 @@ TEST(Shelves, OnlyGamesLieInTheSubmarine) {
 
 TEST(Shelves, AShortRowStandsInTheMiddle) {
     play::playOnBothFrames([](Player& child) {
-        for (const char* page : {"words", "music"}) {
+        for (const char* page : {"words", "music", "puzzles", "thinking"}) {
             child.opens(uriOf(page));
             child.waits(1);
             const std::vector<Node*> row = tiles();

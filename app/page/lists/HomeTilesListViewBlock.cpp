@@ -73,7 +73,7 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     list_->setPosition(0, settings_.raised);
     list_->onSelect([this](int) { onTileSelect(); });
     fill(*tiles);
-    list_->setPosition(list_->position() + Point{spareWidth() / 2, 0});
+    list_->setPosition(list_->position() + Point{std::max(spareWidth() / 2 - settings_.overhang, 0.f), 0});
     add(list_, ListZ);
     setContentSize(list_->contentSize());
     decorate();

@@ -19,6 +19,7 @@ struct TileListSettings {
     float raised = 0;             // above the middle of the page
     float unscrolledPercent = 0;  // below 0, the strip's beginning stands a little inside the screen
     float promotionHeight = 0;    // 0: no promotion tiles
+    float overhang = 0;           // of the pictures, to the right of their items
     // A plain list: no bounce, buttons to scroll, skill groups, masks and reports of taps, no rating question.
     bool isPlain = false;
     bool waitsForPacks = false;  // a tile's asset pack may still have to come
