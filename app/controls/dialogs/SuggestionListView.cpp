@@ -101,16 +101,17 @@ void SuggestionListView::loadView(const Items& items) {
         Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
         strip_->addChildToTop(hintBar);
         hintBar->setPosition(hintBar->position() + Point{0, hintBar->contentSize().height + Gap});
-        // At once, and so for a slow drag too. It is flat for a small finger.
-        const auto opens = [this, hintBar](const Touch& touch) {
-            constexpr float Room = 4;
+        const auto isHit = [this, hintBar](const Touch& touch) {
+            constexpr float Room = 4;  // it is flat for a small finger
             const Rect bar = hintBar->worldBox();
             const Rect around{bar.x - Room, bar.y - Room, bar.width + 2 * Room, bar.height + 2 * Room};
-            if (!around.contains(touch.location)) return false;
-            toggle();
-            return true;
+            return !isOpen_ && around.contains(touch.location);
         };
-        hintBar->onTouch({.began = opens, .swallow = true});
+        // What lies under the tab is the game's: cards, keys, crayons.
+        const auto opens = [this](const Touch& touch) {
+            if (!events().isTaken(touch.id, this)) toggle();
+        };
+        hintBar->onTouch({.began = isHit, .ended = opens});
     }
     strip_->addChildInCenter(listView_);
     listView_->jumpToPercent(AppManager::get()->suggestionScrollPercent);
