@@ -133,7 +133,9 @@ TEST_F(CommonWidgets, AShadowKeepsOnlyTheShape) {
     EXPECT_EQ(Utilities::createSpriteShadow("absent.png", {}, 1), nullptr);
     Sprite* bordered = Utilities::createBorderedShadowSprite("cat_30x20.png", {255, 0, 0, 255});
     ASSERT_EQ(bordered->childCount(), 1u);
-    EXPECT_FLOAT_EQ(bordered->children().front()->scale(), 0.9f);
+    const Image* inner = static_cast<Sprite*>(bordered->children().front().get())->texture()->toImage();
+    EXPECT_EQ(inner->pixel(0, 10)[3], 0) << "the border";
+    EXPECT_EQ(inner->pixel(1, 10)[3], 255);
 }
 
 }  // namespace WhApp

@@ -73,7 +73,6 @@ void IceCreamActivityLayerV2::loadScreen1() {
                             .jingleVolume = 0.7f},
                            {-0.7f * size.width, middle.y});
     addPicture(body, asset("entry_scene/truck_2.png"), middle + Point{0, 119});
-    play(sequence(wait(2), say("ice_cream_orders_welcome")));
     after(DriveSeconds, [this] { loadScreen2(); });
 }
 

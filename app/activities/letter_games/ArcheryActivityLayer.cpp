@@ -251,6 +251,8 @@ void ArcheryActivityLayer::showSuccessfullEffect() {
     Node* panel = addTextPanel("scoreboard_archery_1.png", filled("Score: {0}", currentScore), EndScreenZ + 1);
     panel->setPosition(visibleSize.width - panel->contentSize().width - 10, panel->contentSize().height - 10);
     node("scoreboard")->setVisible(false);
+    currentArrow_->setVisible(false);
+    for (Sprite* arrow : spareArrows_) arrow->setVisible(false);
 
     const std::string_view fruitName = Stages[stageIndex_].fruitName;
     const std::string flake =

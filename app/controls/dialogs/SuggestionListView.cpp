@@ -98,12 +98,12 @@ void SuggestionListView::loadView(const Items& items) {
     if (isEnabled()) {
         // Peeks out above the screen's edge while the strip is closed; in a higher window that edge goes on.
         constexpr float Gap = 2;
-        Sprite* hintBar = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
-        strip_->addChildToTop(hintBar);
-        hintBar->setPosition(hintBar->position() + Point{0, hintBar->contentSize().height + Gap});
-        const auto isHit = [this, hintBar](const Touch& touch) {
+        tab_ = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
+        strip_->addChildToTop(tab_);
+        tab_->setPosition(tab_->position() + Point{0, tab_->contentSize().height + Gap});
+        const auto isHit = [this](const Touch& touch) {
             constexpr float Room = 4;  // it is flat for a small finger
-            const Rect bar = hintBar->worldBox();
+            const Rect bar = tab_->worldBox();
             const Rect around{bar.x - Room, bar.y - Room, bar.width + 2 * Room, bar.height + 2 * Room};
             return !isOpen_ && around.contains(touch.location);
         };
@@ -111,7 +111,7 @@ void SuggestionListView::loadView(const Items& items) {
         const auto opens = [this](const Touch& touch) {
             if (!events().isTaken(touch.id, this)) toggle();
         };
-        hintBar->onTouch({.began = isHit, .ended = opens});
+        tab_->onTouch({.began = isHit, .ended = opens});
     }
     strip_->addChildInCenter(listView_);
     listView_->jumpToPercent(AppManager::get()->suggestionScrollPercent);
@@ -131,6 +131,7 @@ void SuggestionListView::toggle() {
     isAnimating_ = true;
     isOpen_ = !isOpen_;
     isOpen_ ? show() : hide();
+    tab_->setFlippedY(isOpen_);  // its arrow points where the strip will go
     Instrumentation::getInstance()->logEventWithName(EventType::suggestionListViewClick,
                                                      isOpen_ ? "suggestionListViewOpen" : "suggestionListViewClose");
     run(sequence(wait(slideSeconds), call([this] { isAnimating_ = false; })));

@@ -49,6 +49,7 @@ private:
     std::string key_;
     div* strip_ = nullptr;  // null when there is nothing to suggest
     ListView* listView_ = nullptr;
+    Sprite* tab_ = nullptr;
     float shownY_ = 0;
     Ref<Listener> touchListener_;  // while open: a touch beside the thumbnails closes it
     bool isOpen_ = false;

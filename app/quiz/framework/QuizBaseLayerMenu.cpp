@@ -136,7 +136,7 @@ void QuizBaseLayer::createQuestionBubbleControlButton(const std::string& questio
 }
 
 void QuizBaseLayer::showQuestionBubble(const std::string& questionAudio) {
-    if (isQuestionBubbleShown || !questionBubble) return;
+    if (isQuestionBubbleShown || !questionBubble || isComplete) return;
     AudioManager::getInstance()->playQuestionEffect(questionAudio);
     isQuestionBubbleShown = true;
     const float height = Utilities::getSpriteDimensions("common/chrome/quiz/question_bang.png").height;

@@ -41,13 +41,21 @@ AttributeQuizSchema* BubbleSequenceQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->hashKeys = {PegHoleKey};
-    setupBubbleGridElements(quiz, items);
-    setupSequenceGridElements(quiz, items);
+    const std::vector<int> missing = Utilities::getNRandomNumbersV1(1 + randomBelow(2), 0, SequenceLength);
+    setupBubbleGridElements(quiz, items, missing);
+    setupSequenceGridElements(quiz, items, missing);
     return quiz;
 }
 
-void BubbleSequenceQuiz::setupBubbleGridElements(AttributeQuizSchema* quiz, QuizObjects bubbles) const {
+void BubbleSequenceQuiz::setupBubbleGridElements(AttributeQuizSchema* quiz, const QuizObjects& items,
+                                                 const std::vector<int>& missing) const {
+    QuizObjects bubbles = items;
     std::ranges::shuffle(bubbles, rng());
+    // Those that are asked for begin in the middle, neither behind the shells nor about to fly off.
+    for (std::size_t cell = BubbleColumns; int index : missing) {
+        if (cell < bubbles.size()) std::swap(bubbles[cell], *std::ranges::find(bubbles, items[std::size_t(index)]));
+        cell += 2;
+    }
     const GridSchema grid = LayoutHelper::getLocationsInGrid({canvasOrigin - Point{0, BubblesLowered}, canvasSize},
                                                              LayoutGrid::ColumnStaggered, BubbleRows, BubbleColumns);
     for (std::size_t i = 0; i < bubbles.size(); ++i) {
@@ -62,14 +70,14 @@ void BubbleSequenceQuiz::setupBubbleGridElements(AttributeQuizSchema* quiz, Quiz
     }
 }
 
-void BubbleSequenceQuiz::setupSequenceGridElements(AttributeQuizSchema* quiz, const QuizObjects& items) const {
+void BubbleSequenceQuiz::setupSequenceGridElements(AttributeQuizSchema* quiz, const QuizObjects& items,
+                                                   const std::vector<int>& missing) const {
     const Rect between(canvasOrigin + Point{CornerButtonRoom, 0},
                        {canvasSize.width - 2 * CornerButtonRoom, ShellRowHeight});
     const GridSchema grid = LayoutHelper::getLocationsInGrid(between, LayoutGrid::Regular, 1, SequenceLength);
     const Size cell = grid.cellSize;
     const Size contentSize{canvasSize.width / SequenceLength - ContentMargin, ShellRowHeight - ContentMargin};
     const QuizObjects shellContentSet = objectsOfSet(quizSet->customKey3);
-    const std::vector<int> missingIndices = Utilities::getNRandomNumbersV1(1 + randomBelow(2), 0, SequenceLength);
     std::vector<std::string> colors = ColorPicker::getRandUISafeDarkColorList();
     std::ranges::shuffle(colors, rng());
 
@@ -81,7 +89,7 @@ void BubbleSequenceQuiz::setupSequenceGridElements(AttributeQuizSchema* quiz, co
         quiz->add(createFitted("common/chrome/quiz/shell.png", place, cell));
         quiz->add(createFitted("common/chrome/quiz/shell_inner.png", place,
                                {cell.width - InnerShellMargin, cell.height - InnerShellMargin}));
-        const bool isMissing = std::ranges::count(missingIndices, int(i)) > 0;
+        const bool isMissing = std::ranges::count(missing, int(i)) > 0;
         AttributeSpriteSchema* content = quiz->add(isMissing ? createHoleSprite(picture->imageUri, name, place)
                                                              : createFitted(picture->imageUri, place, {}));
         content->selector = name;
