@@ -167,7 +167,7 @@ public:
     bool isLineDrawMode = false;                                 // a line follows the finger
     Color4F lineColor{0, 0, 0, 1};
 
-    // --- around the game: home and next, and the question that comes up from below
+    // --- around the game: home and next, and the question that comes up for a while
     void renderNavigationMenu(const std::string& question, const std::string& title, const std::string& color,
                               const std::string& questionAudio, const std::string& hintImage, bool withQuestion);
     // Pressed "homeButton" or "nextButton".
@@ -175,7 +175,9 @@ public:
     div* createQuestionBubble(const std::string& question, const std::string& color, const std::string& questionAudio);
     void createQuestionBubbleControlButton(const std::string& questionAudio);
     Sprite* createHintBubble(const std::string& image);  // above the hint button; null without one
+    // At the lower edge, or at the upper one where it hides less of what is played with.
     void showQuestionBubble(const std::string& questionAudio);
+    virtual float areaInPlay(Rect /*place*/) const { return 0; }  // how much of that lies there
     void hideQuestionBubble();
     void moveQuestionBubbleOutOfscreen();
     void setIsHintOnLeftValue(bool left) { isHintOnLeft = left; }

@@ -13,6 +13,7 @@ namespace {
 
 constexpr const char* BoxColor = "f0f0f0";  // opaque, so that the scenery doesn't disturb the counting
 constexpr int OutlineOpacity = 200;
+constexpr float OutlineWidth = 2;
 constexpr int SignZ = 100;
 constexpr float PictureShare = 0.47f;
 
@@ -39,7 +40,7 @@ AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point p
 AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
     AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, 255);
     DomUtils::setSelector(box, "container");
-    DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity);
+    DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity, 0, OutlineWidth);
     return box;
 }
 

@@ -397,7 +397,7 @@ TEST(ColouringMonster, ItTakesTheCrayonsColourAndALinksPictureComesOnlyOnce) {
         EXPECT_EQ(colorButton(child, Red)->position().x, home - 18);
         child.taps(child.middleOf(colorButton(child, Blue)) - Point{20, 0});
         child.waits(1.1f);
-        EXPECT_EQ(child.sees("objectOut")->color(), Color3(0, 0, 255));
+        EXPECT_EQ(child.sees("objectOut")->color(), Utilities::parseHexColor(ColorPicker::BLUE));
         EXPECT_EQ(colorButton(child, Red)->position().x, home);
 
         child.taps("nextButton");

@@ -45,7 +45,7 @@ TEST(QueenStory, SheIsWokenDressedAndCrowned) {
         opensAt(child, "Home");
         child.waitsForWords("crown");
         child.waitsForPicture("q_sleep", 4.1f);
-        child.waitsForWords("asleep");
+        child.waitsForWords("wake her");
         child.takesPicture("asleep");
         child.waitsForPicture("skins/skin1", 9.1f);
         EXPECT_TRUE(child.cutOff().empty());

@@ -1,4 +1,5 @@
 // What a tracing quiz can choose by its settings, tried on the plainest such quiz.
+#include "common/Utilities.h"
 #include "controls/interactive/ColorPicker.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/tracing/TracingQuizLayer.h"
@@ -56,7 +57,8 @@ TEST(TracingSettings, TheLinkChoosesTheSetOnlyWhereItMay) {
 TEST(TracingSettings, OnlyTheNamedColoursAreKept) {
     play::play([](Player& child) {
         settings.crayons.keptColors = {2, ColorPicker::GoldTextureTag};
-        const std::pair<Color4, Color4> cases[] = {{Color3::Blue, Color3::Blue},
+        const Color4 blue = Utilities::parseHexColor(ColorPicker::BLUE);
+        const std::pair<Color4, Color4> cases[] = {{blue, blue},
                                                    {ColorPicker::GoldTexture, ColorPicker::GoldTexture},
                                                    {ColorPicker::BlueTexture, Color3::Red},
                                                    {Color3::Yellow, Color3::Red}};
