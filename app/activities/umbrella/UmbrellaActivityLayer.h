@@ -35,7 +35,8 @@ private:
     void catSpeakAnimation(Node* speaker, std::string_view colour, int times);
     void catGivesUmbrella();
     std::string carriedUmbrella(std::string_view colour) const;
-    void showRainingEffect(const std::string& picture, float size);
+    Particles* showRainingEffect(const std::string& picture, float size);
+    void letItRainAround(Rect umbrella);
     void onReachingSchool();
 
     static constexpr float HeldScale = 0.85f, HeldTilt = 30;  // of the umbrella beside the cat

@@ -99,6 +99,7 @@ void HalvesAndDoublesQuiz::loadView(AttributeQuizSchema* quiz) {
 
 void HalvesAndDoublesQuiz::onSolutionSpriteClicked(Node* spot) {
     AttributeQuizBaseSprite::of(spot)->targetNode->run(fadeOut(0.1f));
+    if (Node* hand = findNode("guideHand")) hand->setVisible(false);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(spot);
 }
 
