@@ -23,7 +23,7 @@ TEST(LetterHunt, EachRoomHidesNineDifferentLetters) {
             child.tapsPicture("menu_room" + room);
             child.waitsForWords("Nine letters");
             child.takesPicture("room " + room);
-            child.taps(Point{200, 6});
+            child.taps(Point{120, 6});
             EXPECT_FALSE(child.heard("correct"));
 
             std::set<std::string> letters;

@@ -11,6 +11,7 @@ void opensExamination(Player& child, std::string_view icon, std::string_view wor
     child.taps(child.waitsFor(icon));
     EXPECT_TRUE(child.said(words)) << child.words();
     child.takesPicture("an examination");
+    child.waits(0.5f);  // an impatient second tap in the same place doesn't count
 }
 
 Node* soreSpot(Player& child) {
