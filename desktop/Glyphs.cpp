@@ -212,6 +212,13 @@ const Glyph& glyphOf(const std::string& emoji) {
     return glyph;
 }
 
+// In a text of many colours.
+Ink inkOfLetter(const std::string& text, std::size_t at) {
+    const auto before =
+        std::count_if(text.begin(), text.begin() + std::ptrdiff_t(at), [](char byte) { return (byte & 0xC0) != 0x80; });
+    return Ink::any(std::uint32_t(before * 3));
+}
+
 }  // namespace
 
 std::vector<std::string> wordsOf(std::string_view text) {
@@ -281,7 +288,24 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     constexpr double Size = 100;
     constexpr const char* Font = "Quicksand Bold";
     const engine::TypesettingTurn turn;
-    Layout layout = layoutOf(canvas.cr, text, Font, Size);
+    // The font's Q is an O over a loose wave. Children learn an O with a stroke through it.
+    std::string shown = text;
+    std::ranges::replace(shown, 'Q', 'O');
+    Layout layout = layoutOf(canvas.cr, shown, Font, Size);
+    const auto strokeThroughQ = [&](double rim) {
+        PangoRectangle ring, place;
+        pango_layout_get_pixel_extents(layoutOf(canvas.cr, "O", Font, Size).get(), &ring, nullptr);
+        cairo_set_line_cap(canvas.cr, CAIRO_LINE_CAP_ROUND);
+        cairo_set_line_width(canvas.cr, 0.125 * Size + 2 * rim);
+        for (std::size_t at = text.find('Q'); at != std::string::npos; at = text.find('Q', at + 1)) {
+            pango_layout_index_to_pos(layout.get(), int(at), &place);
+            const double x = double(place.x) / PANGO_SCALE + ring.x, y = double(place.y) / PANGO_SCALE + ring.y;
+            if (rim == 0 && lettering == Lettering::Colourful) canvas.set(inkOfLetter(text, at));
+            cairo_move_to(canvas.cr, x + 0.6 * ring.width, y + 0.62 * ring.height);
+            cairo_line_to(canvas.cr, x + 0.87 * ring.width, y + 0.88 * ring.height);
+            cairo_stroke(canvas.cr);
+        }
+    };
     pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
     PangoRectangle visible;
     pango_layout_get_pixel_extents(layout.get(), &visible, nullptr);
@@ -306,13 +330,13 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
         canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : dark);
         cairo_set_line_width(canvas.cr, rim * 2);
         cairo_stroke(canvas.cr);
+        strokeThroughQ(rim);
     }
     if (lettering == Lettering::Colourful) {
-        int letter = 0;
         for (std::size_t i = 0; i < text.size();) {
             std::size_t end = i + 1;
             while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
-            Ink ink = Ink::any(std::uint32_t(letter++ * 3));
+            const Ink ink = inkOfLetter(text, i);
             PangoAttribute* color = pango_attr_foreground_new(
                 std::uint16_t(ink.r * 65535), std::uint16_t(ink.g * 65535), std::uint16_t(ink.b * 65535));
             color->start_index = guint(i);
@@ -328,6 +352,7 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     canvas.set(canvas.ink);
     cairo_move_to(canvas.cr, 0, 0);
     pango_cairo_show_layout(canvas.cr, layout.get());
+    strokeThroughQ(0);
     cairo_restore(canvas.cr);
 }
 
