@@ -11,6 +11,9 @@ Sprite* showGuideHand(Node* layer, Point from, Point to, float pauseBeforeAgain 
 
 void showCross(Node* layer, Point at);  // it fades at once
 
+// For the hint bubble, where a colour is asked for: any one thing of it would seem to be the only one.
+constexpr std::string_view ColorSwatch = "potsprite://colorsprite?color={0}&id=quizchrome_set1_swatch_round";
+
 // A step of a sequence, for counting aloud.
 Action sayNumber(int number);
 

@@ -2,6 +2,7 @@
 
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/kit/QuizGuide.h"
 #include "quiz/kit/QuizNumbers.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
@@ -16,7 +17,6 @@ constexpr float GridBottom = 18;
 constexpr float GridHeight = 145, TileMargin = 10, FrogGridHeight = 250, FrogTileMargin = 20;
 constexpr int ShortestPath = 3, LongestPath = 5, LongestSequence = 7;
 constexpr int HopperZ = 20000;
-constexpr std::string_view Swatch = "potsprite://colorsprite?color={0}&id=quizchrome_set1_swatch_round";
 
 }  // namespace
 
@@ -42,7 +42,7 @@ AttributeQuizSchema* HopQuiz::getData() {
     quiz->hintsEnabled = true;
     quiz->add(createPivotSprite(path));
     getSpritesData(quiz, path);
-    if (quizSet->type == "color") quiz->questionSprite = AttributeSpriteSchema::create(filled(Swatch, asked));
+    if (quizSet->type == "color") quiz->questionSprite = AttributeSpriteSchema::create(filled(ColorSwatch, asked));
     setQuizRehydrationParameters(quizSet->objectSrc, quizSet->id, "");
     return quiz;
 }
