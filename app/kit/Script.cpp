@@ -74,6 +74,11 @@ Action pulse(float secondsEachWay, float large, float normal) {
     return sequence(scaleTo(secondsEachWay, large), scaleTo(secondsEachWay, normal));
 }
 
+void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry) {
+    auto glideFrom = [&](Point from) { return moveTo(from.distanceTo(exit) / speed, exit); };
+    node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), atEntry, glideFrom(entry)))));
+}
+
 float anyBetween(int from, int below) {
     return float(Utilities::getRandomNumberWithinRange(from, below));
 }

@@ -28,7 +28,9 @@ Action script(const std::vector<Cue>& cues);    // each waits its seconds after 
 Action timeline(const std::vector<Cue>& cues);  // each begins its seconds after the start
 Action thereAndBack(const Action& way);         // of a step that can be reversed
 Action pulse(float secondsEachWay, float large, float normal = 1);  // once, between two scales
-float anyBetween(int from, int below);                              // a whole number by chance, for times and places
+// From where it is to `exit`, and then from `entry` to `exit` again and again.
+void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry = {});
+float anyBetween(int from, int below);  // a whole number by chance, for times and places
 
 inline constexpr std::string_view EnterBackgroundEvent = "AppEntersBackground";
 // Calls when the node goes, and whenever the app goes into the background, from where it may never return.

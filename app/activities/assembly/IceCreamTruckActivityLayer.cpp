@@ -188,7 +188,7 @@ void IceCreamTruckActivityLayer::allowNext(bool isAllowed) {
 }
 
 void IceCreamTruckActivityLayer::processIceCreamItem(Category category, std::string_view name) {
-    if (isFinished_) return;
+    if (isComplete()) return;
     if (category == Cones) return placeBase(name);
     if (category == Scoops) return placeScoop(name);
     decorate(category, name);
@@ -237,23 +237,19 @@ void IceCreamTruckActivityLayer::decorate(Category category, std::string_view na
 // --- the end
 
 void IceCreamTruckActivityLayer::finalizeIceCream() {
-    isFinished_ = true;
     allowNext(false);
-    report(Moment::Complete);
-    showCompleteEffect();
+    completeActivity();
 }
 
-void IceCreamTruckActivityLayer::showCompleteEffect() {
+void IceCreamTruckActivityLayer::showReplayButton() {
     Sprite* reward = addPicture(this, asset("background_objects/reward_screen.png"), visibleSize.center(), RewardZ);
     letAppear(reward, FadeSeconds);
     // Without the letter's short sound, which "ice cream" doesn't begin with.
     const Action letterAndWord = sayInTurn({"alphabet_i", "word_icecream"}, 1.05f);
-    play(script({{0, applause()}, {3, noise(clip("i_van"))}, {0, letterAndWord}, {0, [this] { showReplayButton(); }}}));
-}
-
-void IceCreamTruckActivityLayer::showReplayButton() {
-    if (!isLastPlay()) return OwnPageActivityLayer::showReplayButton();
-    navigateBackCallback();
+    play(script({{0, applause()},
+                 {3, noise(clip("i_van"))},
+                 {0, letterAndWord},
+                 {0, [this] { isLastPlay() ? navigateBackCallback() : OwnPageActivityLayer::showReplayButton(); }}}));
 }
 
 void IceCreamTruckActivityLayer::reportBack() {

@@ -54,8 +54,7 @@ private:
                       const std::vector<TrayItem>& items);
 
     void finalizeIceCream();
-    void showCompleteEffect();
-    void showReplayButton() override;
+    void showReplayButton() override;  // after the applause
     void reportBack() override;
 
     Category shelfCategory_ = Cones;
@@ -65,7 +64,7 @@ private:
     int scoopCount_ = 0;
     bool hasSwirl_ = false;     // nothing is stacked on one
     bool softyServed_ = false;  // a swirl was the first thing on the base
-    bool syrupAllowed_ = false, isFinished_ = false;
+    bool syrupAllowed_ = false;
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -40,7 +40,7 @@ void IceCreamTruckActivityLayer::createSoftyDispenser() {
 }
 
 void IceCreamTruckActivityLayer::softyDispenserButtonClicked(const Flavour& flavour) {
-    const bool softyAllowed = iceCreamBase_ && scoopCount_ < maxScoops && !hasSwirl_ && !isFinished_;
+    const bool softyAllowed = iceCreamBase_ && scoopCount_ < maxScoops && !hasSwirl_ && !isComplete();
     if (!softyAllowed) return disabledOptionChosen();
     Sprite* swirl = Utilities::createSprite(asset(SwirlFilm, 0));
     swirl->setColor(Utilities::parseHexColor(flavour.color));
@@ -73,7 +73,7 @@ void IceCreamTruckActivityLayer::createSyrupOptions() {
 }
 
 void IceCreamTruckActivityLayer::syrupBottleClicked(const Flavour& flavour) {
-    if (!syrupAllowed_ || isFinished_) return disabledOptionChosen();
+    if (!syrupAllowed_ || isComplete()) return disabledOptionChosen();
     if (Node* old = DomUtils::querySelector(topItem_, "syrup")) old->remove();
     if (Node* old = node("syrupAnim")) old->remove();
     Sprite* syrup = addPicture(topItem_, asset("station_items/syrups/toping_syrup_{0}.png", flavour.name),

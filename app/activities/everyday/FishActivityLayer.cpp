@@ -98,11 +98,8 @@ void FishActivityLayer::pourWater() {
     Sprite* water = sprite("water_level_1");
     water->setVisible(true);
     water->setTexture(filled("activities/fish_activity/screen_2/water_level_{0}.png", waterLevel++));
-    reminder.stop();
-    if (waterLevel <= Pourings) {
-        reminder = after(2, [this] { speak(clip("screen_2/pour_more_water")); });
-        return;
-    }
+    stopNarration();
+    if (waterLevel <= Pourings) return prompt(2, clip("screen_2/pour_more_water"));
     node("water_icon")->removeListeners();
     speak(clip("screen_3/press_next"));
 }
@@ -128,7 +125,7 @@ void FishActivityLayer::loadThirdScene() {
     panel->remove();
 
     speak(clip("screen_3/decorate_the_fish_tank"));
-    reminder = after(20, [this] { speak(clip("screen_3/press_next")); });
+    prompt(20, clip("screen_3/press_next"));
     addNextButton([this] { loadFourthScene(); });
 }
 
@@ -193,7 +190,7 @@ void FishActivityLayer::loadFourthScene() {
                            "bubble_animation_1"}))
         return;
     speak(clip("screen_4/drop_us_to_tank"));
-    reminder.stop();
+    stopNarration();
     contentNode->removeChild("scroll_view");
     // Another finger may still be carrying one.
     for (Node* copy : DomUtils::querySelectorAll(contentNode, "carried_icon")) copy->remove();

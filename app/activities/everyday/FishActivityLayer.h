@@ -44,7 +44,6 @@ private:
 
     int waterLevel = 1;  // of the next pouring
     std::set<std::string> fishInTank;
-    Run reminder;
 };
 
 }  // namespace WhApp::ActivityCommon

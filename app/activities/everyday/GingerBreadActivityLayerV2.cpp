@@ -78,7 +78,7 @@ void GingerBreadActivityLayerV2::runIngredientAnimation() {
     node(ingredient.name)->setZ(UsedIngredientZ);
     showFilm(ingredient.name + "_animation", "screen_2/ingredients/" + ingredient.folder + "/frame_{0}.png",
              ingredient.frames, 0.3f);
-    nextIngredient();  // first, because its words would cut the sound off
+    nextIngredient();
     playSound(ingredient.sound);
 }
 

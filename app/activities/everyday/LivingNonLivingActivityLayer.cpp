@@ -98,13 +98,13 @@ void LivingNonLivingActivityLayer::enableEggsTouch() {
 
 div* LivingNonLivingActivityLayer::createEgg() {
     Sprite* shell = Utilities::createSprite(asset("screen_5/egg_crack_animation/frame_1.png"));
-    auto crack = [this, shell] {
-        static_cast<div*>(shell->parent())->pauseClickProcessing();
+    div* egg = createButton(shell, {}, DivTouchEffect::TouchBegin);
+    egg->onClickOnce([this, shell] {
         shell->setTexture(asset("screen_5/egg_crack_animation/frame_2.png"));
         playSound(clip("sound_effects/egg_crack"));
         checkEggsRemaining();
-    };
-    return createButton(shell, crack, DivTouchEffect::TouchBegin);
+    });
+    return egg;
 }
 
 void LivingNonLivingActivityLayer::checkEggsRemaining() {

@@ -63,22 +63,18 @@ private:
 
     // --- the cleaner
 
-    void applyAction(Node* node, const Object& object, const std::string& action) override {
-        if (action == "moveVacuumCleanerIn") moveVacuumCleanerIn(node, object.imgSrc);
-        if (action == "playEyeBlinkAnimation") playEyeBlinkAnimation(node, object.imgSrc);
+    void applyAction(Node* node, const Object&, const std::string& action) override {
+        if (action == "moveVacuumCleanerIn") moveVacuumCleanerIn(node);
+        if (action == "playEyeBlinkAnimation") playEyeBlinkAnimation(node);
     }
 
-    // Its films overlap, so each ends on the picture at rest and not on the one that it found.
-    static Action act(const char* pattern, int frames, float secondsPerFrame, const std::string& atRest) {
-        return sequence(film(pattern, 1, frames, secondsPerFrame), animate({atRest}, 0));
-    }
-    static void playEyeBlinkAnimation(Node* node, const std::string& atRest) {
-        node->run(forever(sequence(wait(1), act(Blinking, 2, 0.5f, atRest))));
+    static void playEyeBlinkAnimation(Node* node) {
+        node->run(forever(sequence(wait(1), interlude(Blinking, 1, 2, 0.5f))));
     }
     void playSpkingAnimation(std::uint32_t times, float delay) {
-        cleaner->run(repeat(times, sequence(wait(delay), act(Speaking, 2, 0.5f, cleanerAtRest))));
+        cleaner->run(repeat(times, sequence(wait(delay), interlude(Speaking, 1, 2, 0.5f))));
     }
-    void playSuckingAnimation() { cleaner->run(repeat(3, act(Sucking, 4, 0.08f, cleanerAtRest))); }
+    void playSuckingAnimation() { cleaner->run(interlude(Sucking, 1, 4, 0.08f, 3)); }
 
     void driveTo(Point place, float seconds, const std::string& sound) {
         cleaner->run(moveTo(seconds, place));
@@ -86,14 +82,13 @@ private:
         playAudioFromId(sound);
     }
 
-    void moveVacuumCleanerIn(Node* node, const std::string& atRest) {
+    void moveVacuumCleanerIn(Node* node) {
         cleaner = node;
-        cleanerAtRest = atRest;
         wheel = addPicture(cleaner, Wheel, WheelPlace);
         cleaner->setScale(Shrunk);
         parking = {cleaner->contentSize().width / 2 + ParkingMargin, cleaner->position().y};
         driveTo(parking, 2, "vacuume_cleaner_vaccum_sound_2");
-        playEyeBlinkAnimation(cleaner, atRest);
+        playEyeBlinkAnimation(cleaner);
         playSpkingAnimation(8, 2);
         run(script({{2.5f, [this] { isCleanerReady = true; }}}));
     }
@@ -129,7 +124,6 @@ private:
     Node* cleaner = nullptr;
     Sprite* wheel = nullptr;
     Point parking;
-    std::string cleanerAtRest;
     int garbageLeft = 0;
     bool isCleanerReady = false;
 };

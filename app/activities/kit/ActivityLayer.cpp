@@ -146,7 +146,13 @@ void ActivityLayer::narrate() {
     scheduleNarationAudios(sceneData->narationAudios);
 }
 
+void ActivityLayer::prompt(float seconds, const std::string& sound, std::function<void()> then) {
+    stopNarration();
+    prompt_ = play(sequence(wait(seconds), say(sound), then ? call(std::move(then)) : Action()));
+}
+
 void ActivityLayer::stopNarration() {
+    prompt_.stop();
     for (const NarationAudioSchema& clip : std::exchange(narration_, {})) unschedule(clip.audioId);
 }
 

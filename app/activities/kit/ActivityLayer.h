@@ -106,8 +106,10 @@ protected:
     void placeObjects(const Placed& placed = {});
     Sprite* placeObject(SceneObjectDataSchema& object, Node* parent);  // with its children, shifted in `contentNode`
     void narrate();                                                    // the clips of `sceneData`, from now
-    void stopNarration();                                              // those that haven't begun
-    void giveUp(const std::string& why);                               // of content that can't be played
+    // A task that is spoken unless the child is quicker: the next one, a new screen or `stopNarration` ends it.
+    void prompt(float seconds, const std::string& sound, std::function<void()> then = {});
+    void stopNarration();                 // what hasn't begun, prompts too
+    void giveUp(const std::string& why);  // of content that can't be played
     // Of a screen that lacks one of these selectors the log tells, the answer is false, and the child goes back.
     bool sceneHas(const std::vector<std::string_view>& selectors);
 
@@ -132,6 +134,7 @@ protected:
 
 private:
     std::vector<NarationAudioSchema> narration_;
+    Run prompt_;
     bool hasStarted_ = false, isComplete_ = false;
     Ref<Node> replayButton_;
 };

@@ -30,11 +30,6 @@ Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string
 
 }  // namespace
 
-void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry) {
-    auto glideFrom = [&](Point from) { return moveTo(from.distanceTo(exit) / speed, exit); };
-    node->run(sequence(glideFrom(node->position()), forever(sequence(place(entry), atEntry, glideFrom(entry)))));
-}
-
 Point standingOn(Point foot, std::string_view picture) {
     return foot + Point{0, sizeOf(picture).height / 2};
 }

@@ -34,9 +34,6 @@ struct Hearts {
     std::string_view selector = "heartSet_{0}";
 };
 
-// From where it is to `exit`, and then from `entry` to `exit` again and again.
-void glideForever(Node* node, Point entry, Point exit, float speed, const Action& atEntry = {});
-
 Point standingOn(Point foot, std::string_view picture);  // where the picture's middle lies then
 Action blinkAfterHit();
 

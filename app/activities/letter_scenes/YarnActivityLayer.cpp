@@ -131,7 +131,7 @@ void YarnActivityLayer::createClothChoosingStand() {
         choice->run(sequence(wait(garment.popsInAfter), scaleTo(0.32f, 1.2f), scaleTo(0.25f, 0.85f), scaleTo(0.2f, 1)));
         stand->add(choice);
     }
-    prompt = play(sequence(wait(3.5f), say("y_yarn_activity_2")));
+    prompt(3.5f, "y_yarn_activity_2");
 }
 
 // Its parts lie over each other, each in a picture of the whole's size.
@@ -188,8 +188,7 @@ void YarnActivityLayer::onItemSelected(const Garment& garment) {
 
     createCat();
     letGrannyDoze();
-    prompt.stop();
-    prompt = play(sequence(say("y_yarn_activity_3"), wait(6), say("y_yarn_activity_4")));
+    prompt(0, "y_yarn_activity_3", [this] { prompt(6, "y_yarn_activity_4"); });
 }
 
 // --- granny

@@ -60,7 +60,6 @@ private:
     float wayToCounter = 0;
     int partsRemaining = partsTotal;
     bool catTouchable = false, yarnSelectable = false;
-    Run prompt;  // still to be spoken, unless the child is quicker
 };
 
 }  // namespace WhApp::ActivityCommon

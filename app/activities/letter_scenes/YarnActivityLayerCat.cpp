@@ -31,7 +31,7 @@ void YarnActivityLayer::createCat() {
 
 void YarnActivityLayer::catTouched() {
     if (!std::exchange(catTouchable, false)) return;
-    prompt.stop();
+    stopNarration();
     switch (errand) {
         case Errand::CatWaitingNearGranny:
             return moveCatToYarnCounter();

@@ -15,7 +15,7 @@ constexpr std::string_view GetDressed = "spring/instructions/a", LetsPlay = "spr
 constexpr Point ButterflyPlaces[] = {{315, 181}, {417.5f, 120.5f}, {520, 181}, {315, 60}, {520, 60}};
 constexpr Point LeafPlaces[] = {{115, 24}, {152, 61}, {147, 31}, {229, 75}, {349, 80}, {358, 33}};
 constexpr Point FootOfPile{575, 48};
-constexpr float LeafThickness = 5, EdgeMargin = 6, ClearOfHomeButton = 68;
+constexpr float LeafThickness = 5, EdgeMargin = 6, ClearOfHomeButton = CornerButtonRoom + 22;  // and half a leaf
 constexpr int ButterflyKinds = 2, LeafKinds = 3;
 constexpr int OfferZ = 10, SnowmanZ = 10, SnowmanBarZ = 15, CollectibleZ = 50, DressBarZ = 100;
 
@@ -88,10 +88,7 @@ void SeasonActivityLayer::endSeasonAfter(float seconds) {
 div* SeasonActivityLayer::addTapTarget(Node* parent, const std::string& picture, Point at, int z,
                                        std::function<void(div*)> tapped) {
     div* target = addButton(parent, picture, at, z, {}, {}, DivTouchEffect::TouchBegin);
-    target->onClick([target, tapped] {
-        target->pauseClickProcessing();
-        tapped(target);
-    });
+    target->onClickOnce([target, tapped] { tapped(target); });
     return target;
 }
 

@@ -309,10 +309,7 @@ div* BeeActivityLayer::addTub(std::function<void(div*)> tapped) {
     const Point place{visibleSize.width / 2 - 0.14f * width, height / 2 - 40};
     div* tub = addButton(contentNode, picture, place, TubZ, "tub", {}, DivTouchEffect::TouchBegin);
     tub->setScale(TubScale);
-    tub->onClick([tub, tapped] {
-        tub->pauseClickProcessing();
-        tapped(tub);
-    });
+    tub->onClickOnce([tub, tapped] { tapped(tub); });
     return tub;
 }
 

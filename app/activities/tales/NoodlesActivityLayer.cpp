@@ -68,11 +68,8 @@ void swapChopsticks(Node* shown, Node* hidden) {
 
 NoodlesActivityLayer::NoodlesActivityLayer(const Url& uri) : ActivityLayer(noodlesSettings, uri) {}
 
-// Tells the next step. What a quick child has done already is no longer asked for.
-void NoodlesActivityLayer::prompt(float seconds, std::string_view what, std::function<void()> then) {
-    stopNarration();
-    pendingPrompt.stop();
-    pendingPrompt = play(sequence(wait(seconds), say(filled(SoundId, what)), then ? call(then) : Action()));
+void NoodlesActivityLayer::tell(float seconds, std::string_view step, std::function<void()> then) {
+    prompt(seconds, filled(SoundId, step), std::move(then));
 }
 
 // --- the shelf
@@ -164,12 +161,12 @@ void NoodlesActivityLayer::onKnobTurnedOn(div* knob, const std::string& side) {
     litKnob = knob;
     knob->run(rotateTo(1, 45));
     node("fire_" + side)->run(sequence(fadeIn(2), forever(film(asset("kitchen_elements/fire_{0}.png"), 1, 2, 0.3f))));
-    prompt(2, "place_saucepan", [this] { setPanDraggable(); });
+    tell(2, "place_saucepan", [this] { setPanDraggable(); });
 }
 
 void NoodlesActivityLayer::setPanDraggable() {
     allowDropInto(panDiv, node("fire_" + burnerSide), PanHole,
-                  [this] { prompt(0.5f, "lift_lid", [this] { setLidDraggable(); }); });
+                  [this] { tell(0.5f, "lift_lid", [this] { setLidDraggable(); }); });
 }
 
 void NoodlesActivityLayer::setLidDraggable() {
@@ -179,7 +176,7 @@ void NoodlesActivityLayer::setLidDraggable() {
         if (touch.location.distanceTo(touch.startLocation) <= LidComesOffAt) return false;
         lid->unschedule("autoOpenLid");
         lid->run(sequence(fadeOut(1), removeSelf()));
-        prompt(0.5f, "pour_water", [this] { onPanLidOpened(); });
+        tell(0.5f, "pour_water", [this] { onPanLidOpened(); });
         return true;
     };
     onDrag(lid, {.dropped = lifted, .goesHome = false});
@@ -189,7 +186,7 @@ void NoodlesActivityLayer::autoOpenLid() {
     Node* lid = node("lid");
     lid->removeListeners();  // also from under a finger
     lid->run(sequence(moveBy(0.5f, {40, 40}), fadeOut(1), removeSelf()));
-    prompt(1, "pour_water", [this] { onPanLidOpened(); });
+    tell(1, "pour_water", [this] { onPanLidOpened(); });
 }
 
 void NoodlesActivityLayer::onPanLidOpened() {
@@ -212,7 +209,7 @@ void NoodlesActivityLayer::showNoodlePacket() {
         openNoodlePacket({std::min(packet->position().x, farthest), packet->position().y});
     });
     slideOntoCounter(packet);
-    prompt(2, "open_packet");
+    tell(2, "open_packet");
 }
 
 void NoodlesActivityLayer::openNoodlePacket(Point position) {
@@ -229,16 +226,16 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
     allowDropInto(block, panDiv, NoodleHole, [this, bottom, block, sachet] {
         bottom->run(fadeOut(0.5f));
         block->run(sequence(moveBy(3, {0, -35}), fadeOut(1)));
-        prompt(0, "put_seasoning", [this, sachet] { setSeasoningDraggable(sachet); });
+        tell(0, "put_seasoning", [this, sachet] { setSeasoningDraggable(sachet); });
     });
-    prompt(2.5f, "boil_noodles");
+    tell(2.5f, "boil_noodles");
 }
 
 void NoodlesActivityLayer::setSeasoningDraggable(div* sachet) {
     const std::string stem = asset("seasoning_packet/{0}_seasoning", selectedPacket.flavour);
     allowDropInto(sachet, panDiv, SeasoningHole, [this, sachet, stem] {
         pourOut(sachet, film(stem + "_open_{0}.png", 1, 2, 0.4f));
-        prompt(2.2f, "stir_pot", [this] { activateSpoonDrag(); });
+        tell(2.2f, "stir_pot", [this] { activateSpoonDrag(); });
     });
 }
 
@@ -253,7 +250,7 @@ void NoodlesActivityLayer::onSpoonDraggedToPan(div* utensil) {
     utensil->setPosition(panDiv->position() +
                          Point{0, 0.35f * panDiv->contentSize().height - 0.5f * utensil->contentSize().height});
     utensil->run(sequence(rotateBy(0.5f, -45), forever(sequence(rotateBy(1, 90), rotateBy(1, -90)))));
-    prompt(2.5f, "turn_stove_off", [this] { litKnob->onClick([this] { onKnobTurnedOff(); }); });
+    tell(2.5f, "turn_stove_off", [this] { litKnob->onClick([this] { onKnobTurnedOff(); }); });
 }
 
 void NoodlesActivityLayer::onKnobTurnedOff() {
@@ -281,7 +278,7 @@ void NoodlesActivityLayer::showNoodleBowl() {
         bowl, asset("kitchen_noodle_bowl/{0}_noodles_in_bowl_kitchen.png", selectedPacket.flavour), 0, "noodlesInBowl");
     noodles->setOpacity(0);
     slideOntoCounter(bowl);
-    prompt(2, "pour_noodles_out", [this, noodles] { enablePanDragAfterCooking(noodles); });
+    tell(2, "pour_noodles_out", [this, noodles] { enablePanDragAfterCooking(noodles); });
 }
 
 void NoodlesActivityLayer::enablePanDragAfterCooking(Sprite* noodlesInBowl) {
@@ -367,7 +364,7 @@ void NoodlesActivityLayer::startNoodleEatingInteractions() {
     if (Node* cook = node("mrnoodle")) cook->run(fadeOut(1));
     toppingChopsticks->setOpacity(255);
     toppingChopsticks->onClick([this] { onChopSticksClicked(); });
-    prompt(0, "eat");
+    tell(0, "eat");
 }
 
 // Noodles and toppings take turns, as long as there are toppings.

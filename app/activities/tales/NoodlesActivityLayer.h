@@ -20,7 +20,7 @@ public:
 
 private:
     void loadView() override;
-    void prompt(float seconds, std::string_view what, std::function<void()> then = {});
+    void tell(float seconds, std::string_view step, std::function<void()> then = {});
     void stockShelf(Sprite* shelf);
 
     // --- the kitchen, in the order of its steps
@@ -55,7 +55,6 @@ private:
 
     Packet selectedPacket;
     bool gameStarted = false;
-    Run pendingPrompt;
 
     std::string burnerSide = "none";
     div *panDiv = nullptr, *litKnob = nullptr, *stirringUtensil = nullptr;

@@ -75,10 +75,9 @@ void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchem
     // The picture pulses, not its box: a busy button takes no taps.
     const Action hint = repeat(4, pulse(0.5f, 1.1f * object.scale, object.scale));
     box->every(HintInterval, HintActionKey, [picture, hint] { picture->run(hint); });
-    box->onClick([this, box, sound] {
-        box->pauseClickProcessing();
+    box->onClickOnce([this, box, sound] {
         box->unschedule(HintActionKey);
-        question.stop();
+        stopNarration();
         speak(sound);
         after(ZebraTalks, [this] { onZebraFound(); });
     });
@@ -141,7 +140,7 @@ void ZooActivityLayer::runOnMap(std::string_view selector, Action action) {
 void ZooActivityLayer::loadSearchScene() {
     if (!loadSceneAndStartGamePlay(Searches[zebrasFound].scene, {"zebra"})) return;
     mapNode->run(fadeOut(FadeSeconds));
-    question = play(script({{FadeSeconds, say("zoo_activity_find_zebra")}}));
+    prompt(FadeSeconds, "zoo_activity_find_zebra");
 }
 
 void ZooActivityLayer::onZebraFound() {

@@ -26,7 +26,6 @@ private:
 
     Node* mapNode = nullptr;
     std::size_t zebrasFound = 0;
-    Run question;
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -157,7 +157,7 @@ void TrainActivityLayerV2::movePano(int tiles) {
 }
 
 void TrainActivityLayerV2::narrateAfter(float seconds, const char* ofAnimals, const char* ofThings) {
-    pendingNarration = play(script({{seconds, say(itemIndex == Animals ? ofAnimals : ofThings)}}));
+    prompt(seconds, itemIndex == Animals ? ofAnimals : ofThings);
 }
 
 void TrainActivityLayerV2::letDrag(int colour) {
@@ -189,7 +189,6 @@ bool TrainActivityLayerV2::onDropped(int colour) {
 
 void TrainActivityLayerV2::onItemPlaced(int colour) {
     Sprite* item = draggableObjects[colour];
-    item->removeListeners();
     if (stop) {
         item->moveOver(objectsNode, 0);
         item->setPosition(footAtStop(colour));
@@ -205,7 +204,7 @@ void TrainActivityLayerV2::onItemPlaced(int colour) {
 }
 
 void TrainActivityLayerV2::enterNextScene() {
-    pendingNarration.stop();  // a quick child needn't hear a task that is done
+    stopNarration();  // a quick child needn't hear a task that is done
     if (stop == Orange) {
         movePano(1);
         after(5, [this] { completeActivity(); });

@@ -43,7 +43,6 @@ private:
     std::vector<Sprite*> draggableObjects;
     std::optional<int> stop;  // the colour whose thing gets off; none at the station
     int pendingPlacements = Colours;
-    Run pendingNarration;
 };
 
 }  // namespace WhApp::ActivityCommon

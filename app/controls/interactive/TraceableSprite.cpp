@@ -109,6 +109,24 @@ void TraceableSprite::setTestingActive() {
     modelPoints.insert(modelPoints.end(), loaded.begin(), loaded.end());
 }
 
+void TraceableSprite::letTrace(std::function<void()> traced) {
+    setTestingActive();
+    setPointMatcherActive();
+    guiderHandOnDeviation = true;
+    on(patternMatchedEvent, [this, traced = std::move(traced)](void* sprite) {
+        if (sprite != this) return;
+        disableTouches();
+        guiderHandOnDeviation = false;
+        traced();
+    });
+}
+
+void TraceableSprite::forgiveShakyLines() {
+    setallowedDeviation(12);
+    setAllowedDeviationBuffer(15);
+    setFrontWindow(14);
+}
+
 void TraceableSprite::setPointMatcherActive() {
     mode_ = Mode::PointMatcher;
 }

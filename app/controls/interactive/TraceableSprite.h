@@ -43,6 +43,8 @@ public:
     Points modelPoints;
 
     // --- modes. Without one, a touch only sends its start and its end.
+    // As children write: it shows the way, calls when it is traced, and then takes no more touches.
+    void letTrace(std::function<void()> traced);
     void setTestingActive();       // loads the model; paints under the finger, and wipes off what went astray
     void setPointMatcherActive();  // paints the model path as far as the finger has followed it
     void setTrainingActive();      // records a new model along the bright pixels of the picture
@@ -56,6 +58,7 @@ public:
     void enableTouches();
 
     // --- how strict it is. Windows count model points, from the one that the finger has reached.
+    void forgiveShakyLines();  // as small children draw them
     void setBackWindow(int points) { rules_.backWindow = points; }
     void setFrontWindow(int points) { rules_.frontWindow = points; }
     void setVariableBackWindow(int points) { progress_.variableBackWindow = points; }

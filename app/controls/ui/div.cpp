@@ -193,6 +193,13 @@ void div::lock() {
     isDraggable = false;
 }
 
+void div::onClickOnce(std::function<void()> clicked) {
+    onClick([this, clicked = std::move(clicked)] {
+        pauseClickProcessing();
+        clicked();
+    });
+}
+
 void div::pauseClickProcessing() {
     stopListening();
 }

@@ -75,6 +75,7 @@ public:
     // --- touch
     // Listens with the present effect, in place of any earlier listener. An empty callback ends that.
     void onClick(std::function<void()> clicked);
+    void onClickOnce(std::function<void()> clicked);  // then it rests until `resumeClickProcessing`
     void onPegMatched(std::function<void()> matched);
     // A piece to drag until it is dropped on this node: there it stays, and can't be moved again.
     void allowDrop(Node* peg, std::function<void()> dropped);

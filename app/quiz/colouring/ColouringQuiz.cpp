@@ -27,7 +27,6 @@ AttributeQuizSchema* ColouringQuiz::setupPageMetadata(const ColorTheObjectSetSch
 }
 
 void ColouringQuiz::addDrawings(Point center) {
-    initWithColor({255, 255, 255, 255});
     ColorPicker::getInstance()->resetColor();
     std::vector<FloodFillCoordSchema> fillTargets;
     for (const Element& element : imageSets) {

@@ -38,28 +38,20 @@ void ConnectTheDotsAndTraceQuiz::animateFinalImage() {
 void ConnectTheDotsAndTraceQuiz::showTraceableSprite() {
     TraceableSprite* letter = traceableSprite_;
     letter->setPosition(canvas().center() - Point{0, 7});
-    letter->setallowedDeviation(12);
-    letter->setFrontWindow(14);
-    letter->setAllowedDeviationBuffer(15);
-    letter->guiderHandOnDeviation = true;
+    letter->forgiveShakyLines();
     add(letter, LetterZ);
-    letter->setTestingActive();
-    letter->setPointMatcherActive();
+    letter->letTrace([this] { patternMatchedEvent(); });
     letter->setScale(0);
     letter->run(scaleTo(Beat, 1));
     ColorPicker::getInstance()->setColor({0, 255, 0, 255});
-    on(TraceableSprite::patternMatchedEvent, [this](void*) { patternMatchedEvent(); });
     startSecondStage(letter->imagePath);
     // The question bubble still tells of dots.
     run(sequence(wait(1.5f), say("dots_now_trace")));
 }
 
 void ConnectTheDotsAndTraceQuiz::patternMatchedEvent() {
-    if (isComplete) return;
     correctAttempt();
     endPlay();
-    traceableSprite_->guiderHandOnDeviation = false;
-    traceableSprite_->disableTouches();
     traceableSprite_->showFinalCompletedImage();
     run(sequence(wait(Beat), call([this] { showCompletionEffects(); })));
 }

@@ -66,7 +66,6 @@ const RealWorldObjectSchema& DotsQuizLayer::takeNextObject() {
 // --- the screen
 
 void DotsQuizLayer::loadView(AttributeQuizSchema*) {
-    initWithColor({255, 255, 255, 255});
     imageSprite = AttributeQuizBaseSprite::create(shownObject->imageUri);
     imageSprite->isTouchable = false;
     imageSprite->setPosition(canvas().center() - Point{0, settings_.belowMiddle * canvasSize.height});

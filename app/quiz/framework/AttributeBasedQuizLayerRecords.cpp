@@ -77,7 +77,7 @@ AttributeSpriteSchema* AttributeBasedQuizLayer::createDarkHolePegSprite(const st
                                                                         const std::string& darkHoleId,
                                                                         const std::string& peerUri, Point position) {
     AttributeSpriteSchema* peg = createPeg(image, DarkHoleKey, darkHoleId, position);
-    peg->attributes[PeerUri] = peerUri;
+    if (!peerUri.empty()) peg->attributes[PeerUri] = peerUri;
     return peg;
 }
 

@@ -127,7 +127,6 @@ void AttributeBasedQuizLayer::applyRecord(AttributeQuizBaseSprite* sprite, Attri
 }
 
 void AttributeBasedQuizLayer::absolutePositionView(AttributeQuizSchema* quiz) {
-    initWithColor({255, 255, 255, 255});
     for (AttributeSpriteSchema* record : quiz->sprites) {
         AttributeQuizBaseSprite* sprite = createSpriteFromAttributeSpriteSchemaObject(record);
         for (AttributeSpriteSchema* childRecord : record->children) {
@@ -144,7 +143,6 @@ void AttributeBasedQuizLayer::absolutePositionView(AttributeQuizSchema* quiz) {
 // Up to four pictures side by side, each in a quarter of the canvas; the row as a whole is centred, and
 // all stand on the base line of the last one.
 void AttributeBasedQuizLayer::listView(AttributeQuizSchema* quiz) {
-    initWithColor({255, 255, 255, 255});
     const float step = canvasSize.width / 4;
     float rowWidth = 0, lastHeight = 0;
     std::vector<Node*> row;

@@ -44,6 +44,7 @@ QuizBaseLayer::QuizBaseLayer()
 
 bool QuizBaseLayer::load(AvailableQuizTypeSetSchema* play) {
     descriptor = std::make_unique<AvailableQuizTypeSetSchema>(*play);
+    initWithColor(Color3::White);
     if (needsNetwork())
         every(NetworkCheckInterval, "checkNetwork", [] { NetworkChecker::getInstance()->handleAsPerNetworkState(); });
     return true;

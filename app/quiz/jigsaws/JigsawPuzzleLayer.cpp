@@ -45,7 +45,6 @@ AttributeQuizSchema* JigsawPuzzleLayer::getData() {
 }
 
 void JigsawPuzzleLayer::loadView(AttributeQuizSchema* quiz) {
-    initWithColor({255, 255, 255, 255});
     addPicture(this, "common/jigsaws/paper_yellow.png", onScreen(0.5f, 0.5f));
     const float bottom = onScreen(0, 0.5f).y - (PileRows * blockSize_.height + 2 * Margin) / 2;
     const Point pileCorner{onScreen(0, 0).x + Margin + Gap, bottom};

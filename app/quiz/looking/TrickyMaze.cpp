@@ -27,7 +27,6 @@ constexpr int LineZ = 100, LetterZ = 1000;
 
 bool TrickyMaze::load(AvailableQuizTypeSetSchema* play) {
     QuizBaseLayer::load(play);
-    initWithColor({255, 255, 255, 255});
     scoreboardDelay = 1.75f;
     openQuizSet({.name = "TrickyMaze"});
     const RealWorldObjectSchema& letter = objectWithId(filled(sourceLetterIdFormat, quizSet->customKey1));

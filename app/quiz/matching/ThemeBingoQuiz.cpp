@@ -145,9 +145,7 @@ void ThemeBingoQuiz::crossAgainAndAgain(Node* node, float speed, float marginSha
         const Point onCanvas{canvasOrigin.x + share * canvasSize.width, 0};
         return Point{node->parent()->toLocal(onCanvas).x, node->position().y};
     };
-    const Point left = at(-marginShare), right = at(1 + marginShare);
-    auto leaveFrom = [&](Point start) { return moveTo(start.distanceTo(right) / speed, right); };
-    node->run(sequence(leaveFrom(node->position()), forever(sequence(place(left), leaveFrom(left)))));
+    glideForever(node, at(-marginShare), at(1 + marginShare), speed);
 }
 
 void ThemeBingoQuiz::onSolutionSpriteClicked(Node* card) {

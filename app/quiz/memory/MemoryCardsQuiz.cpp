@@ -24,7 +24,6 @@ void particalExplosion(Node* card) {
 
 bool MemoryCardsQuiz::load(AvailableQuizTypeSetSchema* play) {
     QuizBaseLayer::load(play);
-    initWithColor({255, 255, 255, 255});
     openQuizSet({.name = quizName});
     panelAdSupported = true;
     const auto pairCount = std::size_t(rowCount * columnCount / 2);

@@ -38,7 +38,6 @@ AttributeQuizSchema* HungryFrogQuiz::getData() {
 void HungryFrogQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     findFrog(quizSet->customKey2);
-    restingFrog_ = frog->texture();
     for (Node* wings : findNodes({"eye_and_wings"})) eyeWingAnimation(wings);
 }
 
@@ -56,8 +55,7 @@ void HungryFrogQuiz::onSolutionSpriteClicked(Node* bug) {
         return;
     }
     eatSpriteAndCallComplete(bug, {0, frog->boundingBox().height / 8}, LateFlick, "effect_frog_ribbet");
-    frog->stopActions();
-    frog->run(sequence(film(FrogFrame, {0, 2, 1, 2, 1}, 0.25f), call([this] { frog->setTexture(restingFrog_); })));
+    frog->run(animate(Utilities::numberedFrames(FrogFrame, {0, 2, 1, 2, 1}), 0.25f, 1, Afterwards::BringBackFirst));
 }
 
 }  // namespace WhApp::Quiz

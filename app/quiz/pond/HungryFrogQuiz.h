@@ -17,7 +17,6 @@ private:
     void eyeWingAnimation(Node* wings) const;
 
     std::string bugColorName_;  // of the first right bug
-    Ref<Texture> restingFrog_;
 };
 
 }  // namespace WhApp::Quiz

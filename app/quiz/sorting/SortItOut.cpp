@@ -83,7 +83,6 @@ Rect SortItOut::band(float from, float width) const {
 }
 
 void SortItOut::loadView(AttributeQuizSchema*) {
-    initWithColor({255, 255, 255, 255});
     const Rect middleBlock = band(BinShare, ColumnShare);
     for (float x : {middleBlock.minX(), middleBlock.maxX()}) {
         addPicture(this, "common/chrome/sortitout/shadow.png", {x, middleBlock.midY()}, LabelZ);
@@ -102,7 +101,6 @@ void SortItOut::loadView(AttributeQuizSchema*) {
         if (hasLabels) addExtraObjectToLayer(category.extraObject, block);
         for (const std::string& image : category.objects) {
             AttributeSpriteSchema* record = createDarkHolePegSprite(image, category.type, "", *cell++);
-            record->attributes.erase(PeerUri);  // both bins may show the same picture
             record->fitSize = {side, side};
             AttributeQuizBaseSprite* picture = addToPlay(record);
             picture->setZ(picture->restingZOrder = PictureZ);

@@ -22,7 +22,6 @@ constexpr float PictureShare = 0.47f;
 void MathsBoxQuizLayer::openDescription(const std::string& name) {
     openQuizSet({.name = name, .ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never});
     picture = pickObjects(getSetObjects(), 1).front()->imageUri;
-    initWithColor({255, 255, 255, 255});
 }
 
 AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) const {

@@ -51,7 +51,6 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
     add(tray, TrayZ);
     for (Point slot : gridOver(tray->boundingBox(), TrayRows, TrayColumns).cells) {
         AttributeSpriteSchema* record = createDarkHolePegSprite(picture, HoleId, {}, slot);
-        record->attributes.erase(PeerUri);
         record->fitSize = PieceSize;
         record->dropScale = pictureScale() * (EmbeddedSpriteContainer::getInnerItemScale(targetCount_) - 0.1f);
         record->selector = "piece";

@@ -75,7 +75,6 @@ AttributeQuizSchema* LearnToTrace::getData() {
 
 // The framework makes the hidden images when their time has come.
 void LearnToTrace::loadView(AttributeQuizSchema* quiz) {
-    initWithColor(Color3::White);
     for (AttributeSpriteSchema* record : quiz->sprites) {
         if (record->showOnCompletion) continue;
         AttributeQuizBaseSprite* part = addToPlay(record);

@@ -15,9 +15,6 @@ namespace WhApp::Quiz {
 
 namespace {
 
-// A finger this near to the line is on it, or still close enough; and how many model points it may be ahead.
-constexpr int AllowedDeviation = 12, DeviationBuffer = 15, FrontWindow = 14;
-
 constexpr int CharacterZ = 2000, InteractingObjectZ = 20000;
 constexpr float HintTop = 94;
 constexpr std::string_view InteractingObjectSelector = "animObject";
@@ -232,9 +229,7 @@ void TracingQuizLayer::setCrayonActive(Node* crayon) {
 TraceableSprite* TracingQuizLayer::createTraceableSprite(const RealWorldObjectSchema& character) const {
     TraceableSprite* sprite = TraceableSprite::createTraceableSprite(character.imageUri);
     requireContent(sprite != nullptr, character.imageUri + " can't be read");
-    sprite->setallowedDeviation(AllowedDeviation);
-    sprite->setAllowedDeviationBuffer(DeviationBuffer);
-    sprite->setFrontWindow(FrontWindow);
+    sprite->forgiveShakyLines();
     sprite->audioId = character.name;
     const auto thinner = settings_.brushScales.find(quizSet->*settings_.setName);
     if (thinner != settings_.brushScales.end()) sprite->brushScale = thinner->second;
@@ -262,14 +257,8 @@ void TracingQuizLayer::addInteractingObject(const std::string& file, Point posit
 }
 
 void TracingQuizLayer::startTracing(TraceableSprite* character) {
-    character->setTestingActive();  // loads the model
-    character->setPointMatcherActive();
-    character->guiderHandOnDeviation = true;
-    character->on(TraceableSprite::patternMatchedEvent, [this, character](void* traced) {
-        if (traced != character) return;
+    character->letTrace([this, character] {
         correctAttempt();
-        character->disableTouches();
-        character->guiderHandOnDeviation = false;
         if (quizSet->*settings_.setName == "hindi") character->brushScale = settings_.hindiDotScale;
         if (settings_.redrawsGlitter || !isGlitterChosen()) character->showFinalCompletedImage();
         patternMatchedEvent(character);
