@@ -87,7 +87,7 @@ void BabyAmbientMusicActivityLayer::letSoundPlay(bool plays) {
     AudioManager* manager = AudioManager::getInstance();
     manager->stopEffectById(std::exchange(soundId, 0));
     if (plays && manager->isSoundEnabled()) {
-        soundId = manager->playEffect(effects[effectTypes[std::size_t(currentEffectIndex)]].bgMusic, true);
+        soundId = loopSound(effects[effectTypes[std::size_t(currentEffectIndex)]].bgMusic);
         toggle->toggleOn();
     } else {
         toggle->toggleOff();

@@ -265,9 +265,8 @@ void BeeActivityLayer::loadScene9() {
 
 void BeeActivityLayer::feedTheQueen(div* drop) {
     drop->setVisible(false);
-    play(script({{0, say("bee_activity_screen_10_2")}, {1.4f, say("bee_activity_screen_10_3")}, {5.6f, [this] {
-                                                                                                     completeActivity();
-                                                                                                 }}}));
+    const auto end = [this] { completeActivity(); };
+    play(script({{0, say("bee_activity_screen_10_2")}, {1.4f, say("bee_activity_screen_10_3")}, {5.6f, end}}));
 }
 
 // --- what the scenes share

@@ -137,7 +137,7 @@ void LearnToWriteV5::startMonsterAnimation() {
     if (!monsterSprite || std::exchange(monsterAnimating, true)) return;
     monsterSprite->stopActions();
     monsterSprite->run(forever(sequence(film(monsterFrames, 0, LastLaughingFrame, 0.1f), wait(0.3f))));
-    laughter = AudioManager::getInstance()->playEffect(resourceLoader->getAudio("effect_monster_laughing"), true);
+    laughter = loopSound("effect_monster_laughing");
 }
 
 void LearnToWriteV5::stopMonsterAnimation() {
