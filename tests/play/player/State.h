@@ -35,6 +35,15 @@ struct ReportingPlatform : WhApp::PlatformInteropBase {
     std::vector<Report> reports;
 };
 
+// Of the hand that holds the tablet: it may lie on the screen's edge all the time, and takes hold of each page anew.
+struct Thumb {
+    static constexpr int Finger = 100;
+    static constexpr engine::Point Place{4, 140};
+    bool isDown = false;
+    const engine::Node* page = nullptr;  // that it holds
+    void trembles(long step);
+};
+
 struct Player::State {
     std::string data;
     unsigned seed = 0;
@@ -43,6 +52,7 @@ struct Player::State {
     long steps = 0;
     std::int64_t clockAhead = 0;
     std::map<int, engine::Point> fingers;  // that are down
+    Thumb thumb;
     Texts sounds, events;                  // since the last touch,
     std::size_t firstClip = 0;             // and likewise
     int quizzesFinished = 0;

@@ -1,4 +1,5 @@
 // The player's hands.
+#include "engine/window.h"
 #include "tests/play/player/Screen.h"
 #include "tests/play/player/State.h"
 
@@ -15,6 +16,20 @@ int stepsIn(float seconds) {
 
 }  // namespace
 
+void reportTouch(TouchPhase phase, int finger, Point point) {
+    const Size frame = stage().frameSize(), page = stage().scene() ? stage().scene()->contentSize() : screen().size();
+    const Rect area = pageArea();
+    touchScreen(phase, finger, (area.x + point.x / page.width * area.width) / frame.width,
+                1 - (area.y + point.y / page.height * area.height) / frame.height);
+}
+
+void Thumb::trembles(long step) {
+    if (!isDown) return;
+    const bool isNewPage = std::exchange(page, stage().scene()) != stage().scene();
+    if (isNewPage) reportTouch(TouchPhase::Ended, Finger, Place);
+    reportTouch(isNewPage ? TouchPhase::Began : TouchPhase::Moved, Finger, Place + Point{float(step % 3), float(step % 2)});
+}
+
 // --- finger by finger
 
 void Player::touch(TouchPhase phase, int finger, Point point) {
@@ -26,8 +41,9 @@ void Player::touch(TouchPhase phase, int finger, Point point) {
         state_->fingers[finger] = point;
     else
         state_->fingers.erase(finger);
-    if (!hasLeft()) engine::events().touch(phase, {Touch{finger, point}});
+    if (!hasLeft()) reportTouch(phase, finger, point);
 }
+
 
 Point Player::placeOf(int finger) const {
     const auto found = state_->fingers.find(finger);
@@ -91,8 +107,7 @@ void Player::tapsTogether(const std::vector<Point>& points) {
     if (state_->album) state_->album->beforeTouch();
     begins();
     for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-        for (int finger = 0; finger < fingers; ++finger)
-            engine::events().touch(phase, {Touch{finger, points[std::size_t(finger)]}});
+        for (int finger = 0; finger < fingers; ++finger) reportTouch(phase, finger, points[std::size_t(finger)]);
         waits(phase == TouchPhase::Began ? TapSeconds : Stage::Step);
     }
 }
@@ -158,6 +173,7 @@ void Player::goesToBackground(float seconds) {
     begins();
     stage().enterBackground();
     state_->fingers.clear();
+    state_->thumb.page = nullptr;
     setClockAhead(state_->clockAhead += std::int64_t(seconds * 1000));
     stage().enterForeground();
     waits(Stage::Step);
