@@ -340,8 +340,7 @@ void Events::State::offer(const Touch& touch, const std::vector<Ear>& ears) {
         if (ear.listener->inService_ && !claims(ear.listener, touch.id)) claimed.push_back({touch.id, ear.listener});
         if (handlers.swallow && !swallower) swallower = ear.node;
     }
-    if (const auto finger = fingers.find(touch.id); swallower && finger != fingers.end())
-        finger->second.shared = false;
+    if (const auto finger = fingers.find(touch.id); swallower && finger != fingers.end()) finger->second.shared = false;
 }
 
 void Events::State::tellClaimants(TouchPhase phase, const Touch& touch) {

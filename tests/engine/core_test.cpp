@@ -621,9 +621,7 @@ TEST_F(TouchCore, SeveralFingersAreKeptApartAndOneNodesListenersPauseAlone) {
 
 TEST_F(TouchCore, FingersThatTheScreenReportsTogetherAreHeardOneByOne) {
     std::map<int, float> ways;
-    scene->onTouches({.moved = [&](const Touches& touches) {
-        ways[touches.front().id] += touches.front().delta().x;
-    }});
+    scene->onTouches({.moved = [&](const Touches& touches) { ways[touches.front().id] += touches.front().delta().x; }});
     for (int finger : {40, 41}) touchScreen(TouchPhase::Began, finger, 0.5f, 0.5f);
     for (float share : {0.6f, 0.7f, 0.75f})
         for (int finger : {41, 40}) touchScreen(TouchPhase::Moved, finger, share, 0.5f);

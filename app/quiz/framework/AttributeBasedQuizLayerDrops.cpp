@@ -89,8 +89,8 @@ bool AttributeBasedQuizLayer::processPegHole(AttributeQuizBaseSprite* sprite) {
     if (!hole || hole->isDone || !isInHole(sprite, hole)) {
         // Under the finger a piece grows over its neighbours, so one that was only touched is on no hole.
         constexpr float Trembling = 10;
-        const bool hasLeft = sprite->homePositions.empty() ||
-                             sprite->position().distanceTo(sprite->homePositions.front()) > Trembling;
+        const bool hasLeft =
+            sprite->homePositions.empty() || sprite->position().distanceTo(sprite->homePositions.front()) > Trembling;
         if (hasLeft && isDropedOverWrongHole(sprite)) {
             onDropOverWrongHole(sprite);
             onNonSolutionSpriteClicked(sprite);

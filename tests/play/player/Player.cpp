@@ -90,7 +90,7 @@ void Player::launch(const Tablet& tablet) {
     for (const auto& [key, value] : tablet.keys_) stores(key, value);
     engine::events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1,
                         [this](void*) { ++state_->quizzesFinished; });
-    state_->thumb.isDown = std::getenv("THUMB") != nullptr;
+    state_->thumb.rests = std::getenv("THUMB") || seed() % 4 == 0;
     state_->album = Album::ifWanted(*this, state_->ears);
     if (!stage().launch()) fails("the app doesn't start");
     seedRandom(seed());  // the start has seeded it by the clock

@@ -35,13 +35,13 @@ struct ReportingPlatform : WhApp::PlatformInteropBase {
     std::vector<Report> reports;
 };
 
-// Of the hand that holds the tablet: it may lie on the screen's edge all the time, and takes hold of each page anew.
+// Of the hand that holds the tablet: in some stories it lies on the screen's edge. It takes hold of each page anew, and
+// makes room for a finger that wants to touch just there.
 struct Thumb {
-    static constexpr int Finger = 100;
-    static constexpr engine::Point Place{4, 140};
-    bool isDown = false;
+    bool rests = false;
     const engine::Node* page = nullptr;  // that it holds
     void trembles(long step);
+    void makesRoomFor(engine::Point point) const;
 };
 
 struct Player::State {
@@ -53,8 +53,8 @@ struct Player::State {
     std::int64_t clockAhead = 0;
     std::map<int, engine::Point> fingers;  // that are down
     Thumb thumb;
-    Texts sounds, events;                  // since the last touch,
-    std::size_t firstClip = 0;             // and likewise
+    Texts sounds, events;       // since the last touch,
+    std::size_t firstClip = 0;  // and likewise
     int quizzesFinished = 0;
     Ears ears;
     ReportingPlatform platform;

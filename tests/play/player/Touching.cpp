@@ -9,6 +9,8 @@ namespace {
 using namespace engine;
 
 constexpr float TapSeconds = 0.08f;
+constexpr int ThumbFinger = 100;
+constexpr Point ThumbPlace{4, 140};
 
 int stepsIn(float seconds) {
     return std::max(1, int(std::lround(seconds / Stage::Step)));
@@ -24,10 +26,15 @@ void reportTouch(TouchPhase phase, int finger, Point point) {
 }
 
 void Thumb::trembles(long step) {
-    if (!isDown) return;
+    if (!rests) return;
+    const Point place = ThumbPlace + Point{float(step % 3), float(step % 2)};
     const bool isNewPage = std::exchange(page, stage().scene()) != stage().scene();
-    if (isNewPage) reportTouch(TouchPhase::Ended, Finger, Place);
-    reportTouch(isNewPage ? TouchPhase::Began : TouchPhase::Moved, Finger, Place + Point{float(step % 3), float(step % 2)});
+    if (isNewPage) reportTouch(TouchPhase::Ended, ThumbFinger, place);
+    reportTouch(isNewPage ? TouchPhase::Began : TouchPhase::Moved, ThumbFinger, place);
+}
+
+void Thumb::makesRoomFor(Point point) const {
+    if (rests && point.distanceTo(ThumbPlace) < 60) reportTouch(TouchPhase::Cancelled, ThumbFinger, ThumbPlace);
 }
 
 // --- finger by finger
@@ -36,6 +43,7 @@ void Player::touch(TouchPhase phase, int finger, Point point) {
     if (phase == TouchPhase::Began) {
         if (state_->album) state_->album->beforeTouch();
         begins();
+        state_->thumb.makesRoomFor(point);
     }
     if (phase == TouchPhase::Began || phase == TouchPhase::Moved)
         state_->fingers[finger] = point;
@@ -43,7 +51,6 @@ void Player::touch(TouchPhase phase, int finger, Point point) {
         state_->fingers.erase(finger);
     if (!hasLeft()) reportTouch(phase, finger, point);
 }
-
 
 Point Player::placeOf(int finger) const {
     const auto found = state_->fingers.find(finger);
@@ -106,6 +113,7 @@ void Player::tapsTogether(const std::vector<Point>& points) {
     const int fingers = int(points.size());
     if (state_->album) state_->album->beforeTouch();
     begins();
+    for (const Point point : points) state_->thumb.makesRoomFor(point);
     for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
         for (int finger = 0; finger < fingers; ++finger) reportTouch(phase, finger, points[std::size_t(finger)]);
         waits(phase == TouchPhase::Began ? TapSeconds : Stage::Step);
