@@ -7,7 +7,7 @@
 #include "page/TilePages.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "quiz/framework/QuizFactory.h"
-#include "quiz/framework/session/QuizManager.h"
+#include "quiz/framework/session/QuizMetaInfo.h"
 #include "services/ConfigurationBase.h"
 
 #include <algorithm>
@@ -56,8 +56,6 @@ void addTiles(const std::string& page, std::vector<std::string>& uris) {
 
 std::string whyNotPlayed(const std::string& name, const std::string& set) {
     if (!isQuiz(name)) return "No quiz is named " + name + ".";
-    if (!QuizManager::getInstance()->getQuizInfo(name))
-        return name + " isn't offered: it needs its lines in TallycoveSupportedQuizList.json and QuizInfoStore.json.";
     const auto* quiz = dynamic_cast<QuizBaseLayer*>(DomUtils::querySelector(stage().scene(), "quizLayer"));
     if (!quiz || quiz->quizMetaInfo->id != name) return name + " found nothing to play.";
     if (!set.empty() && quiz->quizSet && quiz->quizSet->id != set) return name + " has no set " + set + ".";
