@@ -72,7 +72,8 @@ void QuizController::loadQuizList(const std::string& uri) {
     };
     auto appendNamed = [&](const std::string& id, std::string_view form, const std::string& value) {
         if (QuizMetaInfo* quiz = manager->getQuizInfo(id)) return append(quiz, form, value);
-        log("the quiz " + id + " isn't offered: it needs its lines in TallycoveSupportedQuizList.json and QuizInfoStore.json");
+        log("the quiz " + id +
+            " isn't offered: it needs its lines in TallycoveSupportedQuizList.json and QuizInfoStore.json");
     };
 
     const std::string type = page.getParam("type");
@@ -81,8 +82,7 @@ void QuizController::loadQuizList(const std::string& uri) {
             if (!quiz->skipPlay) append(quiz, quizUri, quiz->id);  // the others are tools, opened by their name
         currentIndex_ = std::size_t(manager->getQuizTimeQuizIndex());
     } else if (!type.empty()) {
-        for (const std::string& id : Utilities::commaSeparatedStringToVector(type))
-            appendNamed(id, quizUri, id);
+        for (const std::string& id : Utilities::commaSeparatedStringToVector(type)) appendNamed(id, quizUri, id);
     } else {
         for (int n = 1;; ++n) {
             const std::string name = "q" + Utilities::itos(n);
