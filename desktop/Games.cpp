@@ -87,11 +87,11 @@ std::vector<std::string> urisOfTiles() {
 }
 
 std::string uriOnTile(const std::string& uri) {
-    if (uri.find("PlayGroundPage") != uri.npos) return uri;
     const std::vector<std::string> tiles = urisOfTiles();
     const auto opensIt = [&](const std::string& tile) { return (tile + "&").starts_with(uri + "&"); };
     const auto found = std::ranges::find_if(tiles, opensIt);
-    return found == tiles.end() ? uri : *found;
+    if (found == tiles.end()) log("No tile leads to " + uri + ", so only another game can open it.");
+    return found == tiles.end() || uri.find("PlayGroundPage") != uri.npos ? uri : *found;
 }
 
 std::string whyNotShown(const std::string& uri) {
