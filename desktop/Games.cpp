@@ -95,7 +95,8 @@ std::string uriOnTile(const std::string& uri) {
 }
 
 std::string whyNotShown(const std::string& uri) {
-    if (!uri.starts_with("appprotocol://page") && !uri.starts_with("appprotocol://scene")) return {};
+    const bool isPage = uri.starts_with("appprotocol://page") || uri.starts_with("appprotocol://scene");
+    if (!isPage && uri.find("://") != uri.npos) return {};  // it asks for something else than a page
     const Url page(uri);
     if (const std::string quiz = page.getParam("q1_id"); !quiz.empty())
         return whyNotPlayed(quiz, page.getParam("set_id"));

@@ -158,6 +158,7 @@ void CircusActivityLayer::runnerHit(const Hurdle&) {
 
 void CircusActivityLayer::stopPlaying() {
     RunnerActivityLayer::stopPlaying();
+    endVisitClock();
     runner->setTexture(asset("lion/lion_0.png"));
 }
 

@@ -68,7 +68,7 @@ void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchem
     const std::string sound = object.clickAction.clickSfx;
     auto* box = dynamic_cast<div*>(picture->parent());
     box->setDivTouchSfxId("button_pressed");
-    box->onClick([sound] { playSound(sound); });
+    box->onClick([sound] { speak(sound); });
     if (object.name != "zebra") return;
 
     // The picture pulses, not its box: a busy button takes no taps.
