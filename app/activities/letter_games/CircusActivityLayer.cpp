@@ -165,8 +165,9 @@ void CircusActivityLayer::stopPlaying() {
 void CircusActivityLayer::showReplayButton() {
     auto offerReplay = [this] {
         const Point besideMedal = onScreen(0.88f, 0.15f);
-        addReplayButton(settings.replay,
-                        isStageCleared_ ? besideMedal : standingOn(visibleSize.center(), settings.replay.picture));
+        addReplayButton(
+            activitySettings.replay,
+            isStageCleared_ ? besideMedal : standingOn(visibleSize.center(), activitySettings.replay.picture));
     };
     if (!isStageCleared_) return offerReplay();
     showSuccessfullEffect();
