@@ -230,6 +230,16 @@ std::string pictureOfModel(std::string_view path) {
     return "common/tracing/" + std::string(path) + ".png";
 }
 
+// Where the last stroke runs into paint that is there already, as a crossbar into a leg, a child stops at its edge.
+void endAtPaint(Stroke& model, float spacing, float penWidth) {
+    const auto isPainted = [&] {
+        const auto nearby = std::min(std::ptrdiff_t(2 * penWidth / spacing) + 1, std::ssize(model));
+        return std::any_of(model.begin(), model.end() - nearby,
+                           [&](Point earlier) { return earlier.distanceTo(model.back()) < penWidth / 4; });
+    };
+    while (isPainted()) model.pop_back();
+}
+
 std::optional<std::string> modelOfStrokes(SvgDrawings& drawings, const PictureRow& row) {
     constexpr std::string_view Kind = "strokes ";
     constexpr float Spacing = 3;
@@ -246,7 +256,8 @@ std::optional<std::string> modelOfStrokes(SvgDrawings& drawings, const PictureRo
         stroke = evenlySpaced(line, Spacing / scale);
         model.insert(model.end(), stroke.begin(), stroke.end());
     }
-    model.insert(model.end(), stroke.size() == 1 ? LetOff - 1 : LetOff / 2, stroke.back());
+    if (stroke.size() > 1) endAtPaint(model, Spacing / scale, character.penWidth);
+    model.insert(model.end(), stroke.size() == 1 ? LetOff - 1 : LetOff / 2, model.back());
 
     std::ostringstream json;
     const char* separator = R"({"points":[)";

@@ -33,7 +33,6 @@ void TimePlaygroundActivityLayer::leave() {
 // --- the screen
 
 void TimePlaygroundActivityLayer::loadView() {
-    addPicture(contentNode, asset("wall.png"), visibleSize.center());
     const Point clockFaceOffset{Utilities::isAspect3by2() ? 0 : WideScreenOffset, 0};
     createAnalogClock(onScreen(0.25f, 0.5f) + clockFaceOffset);
 

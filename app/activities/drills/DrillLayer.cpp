@@ -23,11 +23,10 @@ DrillLayer::DrillLayer(const ActivitySettings& settings, const Url& uri, std::st
     if (!variant.empty()) context_ = filled("{0}_{1}", context_, variant);
 }
 
-void DrillLayer::addScenery(std::string_view scenery) {
+void DrillLayer::loadBackGround() {
     Sprite* background = Sprite::solid(visibleSize, Utilities::parseHexColor(colorSet.background));
     background->setPosition(visibleSize.center());
     contentNode->add(background, backgroundZOrder);
-    addPicture(contentNode, scenery, visibleSize.center(), backgroundZOrder);
 }
 
 void DrillLayer::addProgressBar(unsigned count, std::string_view itemImage, std::string_view backgroundImage) {

@@ -1,5 +1,5 @@
-// What the drills share: scenery on a colour theme's background, a progress bar, a scoreboard that is followed by a
-// new run, and reports that carry a context.
+// What the drills share: a colour theme, a progress bar, a scoreboard that is followed by a new run, and reports that
+// carry a context.
 #pragma once
 
 #include "activities/framework/ColorThemeManager.h"
@@ -18,7 +18,7 @@ protected:
     // The variant, if there is one, is named in the reports.
     DrillLayer(const ActivitySettings& settings, const Url& uri, std::string_view variant = {});
 
-    void addScenery(std::string_view scenery);
+    void loadBackGround();
     void addProgressBar(unsigned count, std::string_view itemImage, std::string_view backgroundImage = {});
     static std::vector<Point> placesInRow(float heightShare, float width, int count);  // centred on the screen
     Color3 getRandomFactorItemBgColor() const;

@@ -37,7 +37,7 @@ MathPracticeActivityLayer::MathPracticeActivityLayer(const Url& uri)
 // --- the screen
 
 void MathPracticeActivityLayer::loadView() {
-    addScenery(asset("scenery.png"));
+    loadBackGround();
     populatePlaceholdersItems();
     addProgressBar(dataManager.getMaxItems(), filled(ProgressPicture, "progressbar_block_base"));
     playSound("math_practice_" + dataManager.getOperationType());

@@ -55,7 +55,7 @@ void NumberSequenceActivityLayer::loadView() {
     add(sequenceManager = SequenceManager::create("number_sequence_drill", SequenceLength));
     playSound("caption_drag_object_pattern");
 
-    addScenery("activities/math_practice/sequence_scenery.png");
+    loadBackGround();
     addProgressBar(sequencesPerGame, filled(ProgressPicture, "progressbar_star_base"),
                    filled(ProgressPicture, anyOf(ProgressBars)));
 

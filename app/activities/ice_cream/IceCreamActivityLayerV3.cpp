@@ -58,9 +58,7 @@ constexpr Rect ConeRow{0.01f, 0.68f, 0.98f, 1};  // of their stand
 constexpr int OptionsInRow = 4;
 
 constexpr float ZoomSeconds = 2, WalkSeconds = 3.5f, ServeSeconds = 2, ServedScale = 0.4f, TicketOverlap = 4.5f;
-constexpr float IceCreamFoot = 0.16f;   // of the screen's height: on the counter, above the home button
-constexpr float IceCreamScale = 0.85f;  // it fits left of the ticket on the narrowest screen
-constexpr float OrderScale = 0.5f;      // in the bubble
+constexpr Point ConeRim{0.6f, 0.25f};  // of the screen: below the shelves
 constexpr int WindowZ = 20, OptionZ = 1000, SplashZ = 5000, TicketZ = 5000, IceCreamZ = 9000;
 
 }  // namespace
@@ -116,12 +114,7 @@ void IceCreamActivityLayerV3::showKids(Sprite* window) {
         displace(kid, -way);
         kid->run(moveBy(WalkSeconds, way));
     }
-    Node* order = Node::create();
-    order->setOpacityCascades(true);
-    order->setScale(OrderScale);
-    order->setPosition(shareOf(bubble, 0.38f, 0.06f));
-    stackOrder(order);
-    bubble->add(order);
+    addPictureInCenter(bubble, asset("people/dummy_icecream.png"));
     bubble->setOpacityCascades(true);
     letAppear(bubble, 2, 6.5f);
     letAppear(addPictureInCenter(contentNode, asset("backgrounds/splash_screen.png"), SplashZ), 2, 15);
@@ -176,15 +169,11 @@ void IceCreamActivityLayerV3::populateSelectedCone() {
 void IceCreamActivityLayerV3::createTicket(float x) {
     Sprite* ticket = addPicture(this, asset("ticket/ticket.png"), {x, 0.08f * visibleSize.height}, TicketZ, "ticket");
     nudge(ticket, -0.5f, 0.5f);
-    stackOrder(ticket);
-}
-
-// The pieces that were asked for, one above the other from the lower left corner.
-void IceCreamActivityLayerV3::stackOrder(Node* parent) const {
+    // The pieces that were asked for, one above the other.
     float y = 2;
     for (int piece = 0; piece < PieceCount; ++piece) {
         const std::string picture = asset(Pieces[piece].kind.onTicket, iceCreamParams[piece]);
-        nudge(addPicture(parent, picture, {Pieces[piece].ticketIndent, y}), 0.5f, 0.5f);
+        nudge(addPicture(ticket, picture, {Pieces[piece].ticketIndent, y}), 0.5f, 0.5f);
         y += sizeOf(picture).height - TicketOverlap;
     }
 }
@@ -220,12 +209,8 @@ void IceCreamActivityLayerV3::onItemPlaced(Piece piece, std::string_view item) {
     speak(clip(item));
     if (piece == Cone) {
         if (coneSprite) coneSprite->remove();
-        // Beside the ticket it is easy to compare, and has room to grow without hiding an option.
-        const Point foot{DomUtils::querySelector(this, "ticket")->boundingBox().x / 2,
-                         IceCreamFoot * visibleSize.height};
-        coneSprite = addPicture(this, asset(Cones.placed, item), foot, IceCreamZ, "cone");
-        coneSprite->setScale(IceCreamScale);
-        nudge(coneSprite, 0, IceCreamScale / 2);
+        coneSprite = addPicture(this, asset(Cones.placed, item), onScreen(ConeRim.x, ConeRim.y), IceCreamZ, "cone");
+        nudge(coneSprite, 0, -0.5f);
     } else {
         putOnIceCream(piece, item);
     }
@@ -239,21 +224,30 @@ void IceCreamActivityLayerV3::onItemPlaced(Piece piece, std::string_view item) {
         populateOptions(Piece(piece + 1));
 }
 
+// With the first piece of each kind the ice cream sinks, so that its top stays below the shelves.
 void IceCreamActivityLayerV3::putOnIceCream(Piece piece, std::string_view item) {
     const std::string picture = asset(Pieces[piece].kind.placed, item);
     const float own = sizeOf(picture).height, below = topPiece->contentSize().height;
-    float across = 0.5f, y = below;
+    float across = 0.5f, y = below, sinksBy = 0.1f * own;
     if (piece == FirstScoop) {
-        y = (iceCreamParams[Cone] == "dark_waffle" ? 0.83f : 1.05f) * below;
+        const bool isDeep = iceCreamParams[Cone] == "dark_waffle";
+        y = (isDeep ? 0.83f : 1.05f) * below;
+        sinksBy += (isDeep ? -0.17f : 0.05f) * below;
     } else if (piece == Syrup) {
-        y = item == WhippedCream ? 1.05f * below : below - 0.5f * own;
+        const bool isCream = item == WhippedCream;
+        y = isCream ? 1.05f * below : below - 0.5f * own;
+        sinksBy = isCream ? own + 0.25f * below : 0.05f * own + 0.5f * below;
     } else if (piece == Topping) {
         const bool isOnCream = iceCreamParams[Syrup] == WhippedCream;
         across = item == "berries" || item == "crackle" || item == "sprinkles" ? 0.5f : 0.6f;
         y = isOnCream ? 0.6f * below : below - 0.4f * own;
+        sinksBy = isOnCream ? 0 : 0.25f * own;
     }
 
-    if (Node* earlier = DomUtils::querySelector(coneSprite, Pieces[piece].selector)) earlier->remove();
+    if (Node* earlier = DomUtils::querySelector(coneSprite, Pieces[piece].selector))
+        earlier->remove();
+    else
+        displace(coneSprite, {0, -sinksBy});
     addPicture(topPiece, picture, {across * topPiece->contentSize().width, y}, 0, Pieces[piece].selector);
 }
 

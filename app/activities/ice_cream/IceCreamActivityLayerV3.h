@@ -30,7 +30,6 @@ private:
 
     // --- the choice pages
     void populateSelectedCone();
-    void stackOrder(Node* parent) const;
     void createTicket(float x);
     void populateOptions(Piece piece);
     void openPage(Piece piece, float promptDelay);

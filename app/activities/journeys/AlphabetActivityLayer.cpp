@@ -78,8 +78,7 @@ Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& let
     const Action peek =
         script({{0, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.2f, {0, -kind.push})))},
                 {0, runOn(letter.cloud, interlude(std::string(kind.folder) + "cloud_jump/frame_{0}.png", 1, 3, 0.2f))},
-                {0.5f, runOn(letter.alphabetSprite, sequence(moveBy(0.25f, {0, kind.jump}), wait(kind.peekSeconds),
-                                                             moveBy(0.25f, {0, -kind.jump})))},
+                {0.5f, runOn(letter.alphabetSprite, thereAndBack(moveBy(0.25f, {0, kind.jump})))},
                 {0, speakIfQuiet(screen.phonicId)}});
     const Action burst =
         together(runOn(letter.cloud, film(std::string(kind.folder) + "cloud_burst/frame_{0}.png", 1, 5, 0.2f)),
@@ -88,7 +87,7 @@ Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& let
 }
 
 Action AlphabetActivityLayer::bigLetterSequence() {
-    return sequence(letterSequence(big, {.folder = Common, .push = 8, .jump = 85, .peekSeconds = 0.4f}),
+    return sequence(letterSequence(big, {.folder = Common, .push = 30, .jump = 50}),
                     runOn(big.alphabetSprite, removeSelf()));
 }
 
@@ -160,7 +159,8 @@ void AlphabetActivityLayerV3::addCloudGroup(int index, Point place) {
         Sprite* cover = group.smallClouds.emplace_back(picture("cloud_small.png"));
         box->addChildInCenter(cover);
         move(cover, offset);
-        onDrag(cover, {.missed = [this, &group] { updateGameState(group); }, .goesHome = false});
+        // Where both lie under the finger, it takes both.
+        onDrag(cover, {.missed = [this, &group] { updateGameState(group); }, .goesHome = false, .swallow = false});
     }
     const float way = footerSize().width / 2 + group.cloud->contentSize().width;
     box->setPosition(place + Point{index % 2 ? way : -way, 0});

@@ -32,8 +32,7 @@ public:
 protected:
     struct CloudKind {
         std::string_view folder;
-        float push, jump;       // of the letter, in points
-        float peekSeconds = 0;  // how long it stays up
+        float push, jump;  // of the letter, in points
     };
 
     explicit AlphabetActivityLayer(AVLV2ScreenSchema screen);

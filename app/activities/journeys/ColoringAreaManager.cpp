@@ -51,19 +51,15 @@ private:
         if (!letter) return leadBack(this, fileOf(name) + " can't be read");
         on(NextColoringSceneEvent, [this](void*) { loadActivityLayer(); });
         loadActivityLayer();
-        addNavigationMenu([] { Navigator::navigateBack(); });  // the letters go round without an end
     }
 
     // There is no banner here; each scene begins with a full-screen ad.
     void loadActivityLayer() {
         if (hasEnded) return;
         disposeAds();
-        if (nextScene < letter->scenes.size()) {
-            if (activityLayer) activityLayer->remove();
-            add(activityLayer = make<ColoringPageLayer>(letter->scenes[nextScene++]));
-        } else {
-            goToNextLetter();
-        }
+        if (nextScene == letter->scenes.size()) return goToNextLetter();
+        if (activityLayer) activityLayer->remove();
+        add(activityLayer = make<ColoringPageLayer>(letter->scenes[nextScene++]));
         createInterstitialAd();
         showInterstitialAd();
     }

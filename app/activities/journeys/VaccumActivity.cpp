@@ -26,7 +26,7 @@ constexpr float TileGaps = 50, TilesRaised = 30;
 constexpr float FloorShare = 0.2f, FloorMargin = 50;
 constexpr float Shrunk = 0.7f;  // the cleaner and the rubbish
 constexpr Point WheelPlace{56.52f, 35.25f};
-constexpr float ParkingMargin = 30, NozzleLift = 10, WheelDegrees = 500, BackingSeconds = 0.8f;
+constexpr float ParkingMargin = 30, NozzleLift = 10, WheelDegrees = 500;
 
 class VaccumActivityPageLayer : public ScenePageLayer {
 public:
@@ -86,8 +86,8 @@ private:
         cleaner = node;
         wheel = addPicture(cleaner, Wheel, WheelPlace);
         cleaner->setScale(Shrunk);
-        parking = {cleaner->contentSize().width / 2 + ParkingMargin, cleaner->position().y};
-        driveTo(parking, 2, "vacuume_cleaner_vaccum_sound_2");
+        driveTo({cleaner->contentSize().width / 2 + ParkingMargin, cleaner->position().y}, 2,
+                "vacuume_cleaner_vaccum_sound_2");
         playEyeBlinkAnimation(cleaner);
         playSpkingAnimation(8, 2);
         run(script({{2.5f, [this] { isCleanerReady = true; }}}));
@@ -102,14 +102,7 @@ private:
                 "vacuume_cleaner_vaccum_sound_1");
         run(script({{1, [this] { playSuckingAnimation(); }},
                     {0, [this, piece] { removeGarbage(piece); }},
-                    {2 - BackingSeconds, [this] { backOff(); }},
-                    {BackingSeconds, [this] { isCleanerReady = true; }}}));
-    }
-
-    // It passes in front of the rubbish, and would hide some if it stayed.
-    void backOff() {
-        cleaner->run(moveTo(BackingSeconds, parking));
-        wheel->run(rotateBy(BackingSeconds, -WheelDegrees));
+                    {2, [this] { isCleanerReady = true; }}}));
     }
 
     void removeGarbage(Node* piece) {
@@ -123,7 +116,6 @@ private:
     std::function<void()> cleaned;
     Node* cleaner = nullptr;
     Sprite* wheel = nullptr;
-    Point parking;
     int garbageLeft = 0;
     bool isCleanerReady = false;
 };

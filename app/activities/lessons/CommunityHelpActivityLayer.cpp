@@ -22,8 +22,7 @@ const TaskMenu menu{.sound = "background_music",
 // Roles. From `FirstNumberedRole` on the number is the selector; block 61 belongs into place 51, and so on.
 const std::map<int, std::string_view> NamedRoles{{2, "frame"}, {1, "correct"}, {-1, "wrong"}};
 constexpr int FirstNumberedRole = 41, FirstPlace = 51, LastPlace = 59, FirstBlock = 61;
-constexpr std::string_view Garbage = "100", Waste = "waste_1", DryBin = "dry_waste_bin", WetBin = "wet_waste_bin",
-                           GarbageBin = "garbage_bin";
+constexpr std::string_view Garbage = "100", Waste = "waste_1", DryBin = "dry_waste_bin", WetBin = "wet_waste_bin";
 
 constexpr int FrontZ = 20, CelebrationZ = 50;
 constexpr float CelebrationSeconds = 5;
@@ -37,7 +36,9 @@ constexpr std::string_view Fruits[] = {"apple", "banana", "cherry", "grapes", "o
 // Places are shares of the screen.
 constexpr int PiecesPerScreen = 5, WasteCount = 15, PraiseCount = 5;
 constexpr Point FirstDigit{0.5f, 0.7f};
-constexpr float DigitPitch = 0.075f, AboveBin = 0.8f, InBin = 0.7f;
+constexpr float DigitPitch = 0.075f;
+constexpr Point GarbageBin{0.1f, 0.27f};
+constexpr float DryBinX = 0.45f, WetBinX = 0.8f, AboveBin = 0.8f, InBin = 0.7f;
 constexpr float MoveSeconds = 1.5f, VanishSeconds = 0.25f, CleanSeconds = 3;
 const std::set<int> WetWaste{1, 3, 5, 9, 10};
 
@@ -153,7 +154,7 @@ void CommunityHelpActivityLayer::startFood(int round) {
 // --- picking up garbage
 
 void CommunityHelpActivityLayer::startCollecting(int round) {
-    if (!sceneHas({Garbage, GarbageBin})) return;
+    if (!sceneHas({Garbage})) return;
     collectedGarbageCount = 0;
     garbageTally = round * PiecesPerScreen;
     for (Node* piece : DomUtils::querySelectorAll(contentNode, Garbage))
@@ -166,7 +167,7 @@ void CommunityHelpActivityLayer::collect(Node* piece) {
     if (++collectedGarbageCount == PiecesPerScreen) after(CleanSeconds, [this] { loadView(); });
     showUpperNumber();
     speak(filled("number_{0}", garbageTally));
-    piece->run(sequence(moveTo(MoveSeconds, node(GarbageBin)->position()), wait(VanishSeconds), removeSelf()));
+    piece->run(sequence(moveTo(MoveSeconds, onScreen(GarbageBin.x, GarbageBin.y)), wait(VanishSeconds), removeSelf()));
 }
 
 void CommunityHelpActivityLayer::showUpperNumber() {
@@ -195,10 +196,9 @@ void CommunityHelpActivityLayer::sortInto(std::string_view bin) {
     if (WetWaste.contains(wasteIndex) != (bin == WetBin)) return playAudioFromFile("garbage_wrong");
     contentNode->stopActions();
     playAudioFromFile(filled("garbage_correct_{0}", (wasteIndex - 1) % PraiseCount + 1));
-    const Point above{node(bin)->position().x, AboveBin * visibleSize.height};
-    const Point inside{above.x, InBin * visibleSize.height};
-    node(Waste)->run(sequence(wait(MoveSeconds), moveTo(MoveSeconds, above), moveTo(MoveSeconds, inside),
-                              call([this] { removeAndMakeGarbage(); })));
+    const float x = bin == DryBin ? DryBinX : WetBinX;
+    node(Waste)->run(sequence(wait(MoveSeconds), moveTo(MoveSeconds, onScreen(x, AboveBin)),
+                              moveTo(MoveSeconds, onScreen(x, InBin)), call([this] { removeAndMakeGarbage(); })));
 }
 
 void CommunityHelpActivityLayer::removeAndMakeGarbage() {

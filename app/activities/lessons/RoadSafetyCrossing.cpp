@@ -34,7 +34,6 @@ const std::vector<Lane> Waves[] = {{{0.34f, Transport}},
 
 constexpr float FirstWaveSeconds = 0.5f, CollisionSeconds = 0.15f, WarningSeconds = 3;
 constexpr float OutOfSight = 0.6f;  // of a vehicle's width
-constexpr Point StopLine{310, 0};   // in the scene, before the stripes
 constexpr float StepLength = 10, StepSeconds = 0.1f;
 constexpr RoadSafetyActivityLayer::Screen::Goal Crossing{Arrow::Right, 0.665f};
 
@@ -45,7 +44,7 @@ constexpr float SideMargin = 0.35f, SideMarginOfTwo = 1, BottomMargin = 0.3f, To
 struct Collision {
     float upper, lower, pushBack;
 };
-constexpr Collision OfBoyWithCompanion{0, 0.3f, 0.5f}, OfGirl{0.08f, 0.1f, 0.1f};
+constexpr Collision OfBoy{0, 0.5f, 0.5f}, OfBoyWithCompanion{0, 0.3f, 0.5f}, OfGirl{0.08f, 0.1f, 0.1f};
 constexpr float CompanionPushBack = 0.703f;
 
 Point stepTowards(Arrow arrow) {
@@ -76,8 +75,8 @@ void RoadSafetyActivityLayer::startTraffic() {
     const Screen::Traffic& traffic = screen->traffic;
     if (traffic.wave == 0) return;
     auto sendWave = [this, wave = traffic.wave] { moveVechiles(wave); };
-    contentNode->once(FirstWaveSeconds, "moveVechilesOnce", sendWave);
-    if (screen->kind == Screen::WalkThenCross) return;  // the first one waits
+    // Where the light begins with red, the first ones come when it is green.
+    if (screen->kind != Screen::WalkThenCross) contentNode->once(FirstWaveSeconds, "moveVechilesOnce", sendWave);
     contentNode->every(traffic.everySeconds, "moveVechiles", sendWave);
     if (traffic.collides) watchForCollisions();
 }
@@ -88,11 +87,8 @@ void RoadSafetyActivityLayer::moveVechiles(int wave) {
         const float width = sizeOf(picture).width, y = height * visibleSize.height;
         Point from{-OutOfSight * width, y}, to{visibleSize.width + OutOfSight * width, y};
         if (!fleet.drivesRight) std::swap(from, to);
-        // Where the walkers' light turns green, the traffic has to wait.
-        const bool waits = screen->kind == Screen::WalkThenCross;
-        if (waits) to.x = shifted(StopLine).x - width / 2;
         const Action drive = moveTo(from.distanceTo(to) / fleet.speed, to);
-        addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(waits ? drive : sequence(drive, removeSelf()));
+        addPicture(contentNode, picture, from, fleet.z, Vehicle)->run(sequence(drive, removeSelf()));
     }
 }
 
@@ -122,6 +118,7 @@ void RoadSafetyActivityLayer::reachCrossing() {
         listenToArrow(across);
     }
     playAudioFromFile("task_1_audio_8");
+    watchForCollisions();
 }
 
 void RoadSafetyActivityLayer::takeStep(Button arrow) {
@@ -147,7 +144,7 @@ void RoadSafetyActivityLayer::watchForCollisions() {
 void RoadSafetyActivityLayer::detectCollision() {
     Node* walker = node(screen->walker);
     Node* companion = screen->companion.empty() ? nullptr : node(screen->companion);
-    const Collision& collision = companion ? OfBoyWithCompanion : OfGirl;
+    const Collision& collision = companion ? OfBoyWithCompanion : screen->walker == "girl" ? OfGirl : OfBoy;
     for (const Node* vehicle : DomUtils::querySelectorAll(contentNode, Vehicle)) {
         const Rect box = vehicle->boundingBox();
         if (!box.contains(below(walker, collision.upper)) || !box.contains(below(walker, collision.lower))) continue;

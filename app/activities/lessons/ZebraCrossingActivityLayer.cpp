@@ -7,13 +7,13 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings zebraSettings{.name = "ZebraCrossingActivityLayer",
+const ActivitySettings zebraSettings{.name = "ActivityBaseLayer",
                                      .folder = "activities/zebra_crossing_activity/",
                                      .adId = "WHAdId_ZebraCrossingActivity_Top",
                                      .interstitialAdId = "WHAdId_ZebraCrossingActivity_Interstitial",
                                      .reports = Reports::None,
                                      .music = {"common/music/casual/background_cosy.mp3", 1}};
-const GameRow<ZebraCrossingActivityLayer> row{zebraSettings.name};
+const GameRow<ZebraCrossingActivityLayer> row{"ZebraCrossingActivityLayer"};
 
 constexpr const char* StreetFile = "json/activities/zebra_crossing/scene1.json";
 constexpr const char* AnimalsFile = "activities/zebra_crossing/animals.json";

@@ -78,20 +78,9 @@ void BabyAmbientMusicActivityLayer::loadChromeElements() {
 void BabyAmbientMusicActivityLayer::playBackgroundMusic() {
     const BabyAmbientMusicEffect& effect = effects[effectTypes[std::size_t(currentEffectIndex)]];
     DomUtils::setSelector(newScreen(effect.background), "backgroundSprite");
+    AudioManager::getInstance()->playBackgroundMusicFromFile(effect.bgMusic, 1, true);
     loadBgAnimation(effect.type);
-    letSoundPlay(true);
-}
-
-// A sound and no music to the parents' switches.
-void BabyAmbientMusicActivityLayer::letSoundPlay(bool plays) {
-    AudioManager* manager = AudioManager::getInstance();
-    manager->stopEffectById(std::exchange(soundId, 0));
-    if (plays && manager->isSoundEnabled()) {
-        soundId = loopSound(effects[effectTypes[std::size_t(currentEffectIndex)]].bgMusic);
-        toggle->toggleOn();
-    } else {
-        toggle->toggleOff();
-    }
+    toggle->toggleOn();
 }
 
 void BabyAmbientMusicActivityLayer::loadBgAnimation(const std::string& type) {
@@ -110,13 +99,15 @@ void BabyAmbientMusicActivityLayer::loadBgAnimation(const std::string& type) {
 void BabyAmbientMusicActivityLayer::goRound(int steps, const std::string& event) {
     const int count = int(effectTypes.size());
     currentEffectIndex = (currentEffectIndex + count + steps) % count;
+    AudioManager::getInstance()->stopAllBackgroundAudio();
     playBackgroundMusic();
     recordEvent(EventType::ActivityStart, event);
 }
 
 void BabyAmbientMusicActivityLayer::playToggleButtonClicked() {
     const bool isResumed = toggle->isPressed();
-    letSoundPlay(isResumed);
+    AudioManager* manager = AudioManager::getInstance();
+    isResumed ? manager->resumeAllBackgroundAudio() : manager->pauseAllBackgroundAudio();
     recordEvent(EventType::ActivityStart,
                 isResumed ? "BabyAmbientMusicResumeButtonClicked" : "BabyAmbientMusicPauseButtonClicked");
 }

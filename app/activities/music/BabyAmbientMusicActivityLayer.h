@@ -21,7 +21,6 @@ private:
     void loadView() override;
     void loadChromeElements();
     void playBackgroundMusic();
-    void letSoundPlay(bool plays);
     void loadBgAnimation(const std::string& type);
 
     void goRound(int steps, const std::string& event);
@@ -31,8 +30,7 @@ private:
     std::vector<std::string> effectTypes;  // in playing order
     std::map<std::string, BabyAmbientMusicEffect> effects;
     int currentEffectIndex = 0;
-    std::uint32_t soundId = 0;
-    ToggleButton* toggle = nullptr;  // pressed while the sound plays
+    ToggleButton* toggle = nullptr;  // pressed while the music plays
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -12,8 +12,7 @@ const GameRow<PoppingBallsActivityLayer> row{poppingSettings.name};
 constexpr std::string_view asset_background = "activities/popping_balls/background_2280x1080.png",
                            asset_clock = "activities/popping_balls/clock_center.png",
                            asset_hole = "activities/popping_balls/hole.png",
-                           asset_ball_frame_format = "activities/popping_balls/ball_up/ball_u_{0}.png",
-                           asset_face_frame_format = "activities/popping_balls/ball_up/face_{0}.png";
+                           asset_ball_frame_format = "activities/popping_balls/ball_up/ball_u_{0}.png";
 constexpr std::string_view schedulerCheckKey = "show_ball";
 
 constexpr float SecondsBetweenBalls = 1.2f, SecondsUp = 4, SecondsPerFrame = 0.1f, GameSeconds = 30;
@@ -26,13 +25,6 @@ constexpr std::string_view Sunk = "processed", Up = "new";
 
 constexpr std::string_view ballColors[] = {"A700FF", "0073FF", "FFD900", "FF5B00", "FF0000",
                                            "E600BB", "FF0055", "00FF08", "FFFFFF"};
-
-// The face lies over the ball, and isn't coloured with it.
-void moveFace(Sprite* ball, int first, int last) {
-    Node* face = ball->children().front();
-    face->stopActions();
-    face->run(film(asset_face_frame_format, first, last, SecondsPerFrame));
-}
 
 }  // namespace
 
@@ -60,7 +52,6 @@ void PoppingBallsActivityLayer::createHoleAndBallSprites(float halfWidth, float 
         Sprite* ball = addPicture(contentNode, filled(asset_ball_frame_format, SunkFrame),
                                   center + Point{0, 0.65f * hole.height}, BallZ, filled("ball_{0}", number));
         ball->setName(Sunk);
-        addPicture(ball, filled(asset_face_frame_format, SunkFrame), shareOf(ball, 0.5f, 0.5f));
         onTap(ball, [this, ball] { ballTouched(ball); }, {.when = Tap::ReleasedAnywhere});
         balls_.push_back(ball);
     }
@@ -74,7 +65,6 @@ void PoppingBallsActivityLayer::popABall() {
     ball->stopActions();  // it may still be sinking
     ball->setColor(Utilities::parseHexColor(anyOf(ballColors)));
     ball->setName(Up);
-    moveFace(ball, SunkFrame, UpFrame);
     ball->run(sequence(film(asset_ball_frame_format, SunkFrame, UpFrame, SecondsPerFrame), wait(SecondsUp),
                        call([this, ball] { ballMoveDown(ball); })));
 }
@@ -88,7 +78,6 @@ void PoppingBallsActivityLayer::ballTouched(Sprite* ball) {
 
 void PoppingBallsActivityLayer::ballMoveDown(Sprite* ball) {
     ball->setName(Sunk);
-    moveFace(ball, UpFrame, SunkFrame);
     ball->run(film(asset_ball_frame_format, UpFrame, SunkFrame, SecondsPerFrame));
 }
 
@@ -106,8 +95,6 @@ void PoppingBallsActivityLayer::addBalloonsToScreen() {
     for (int i = 1; i <= Balloons; ++i) {
         Sprite* balloon = addPicture(contentNode, "common/chrome/quiz/balloon.png",
                                      onScreen(float(i) / (Balloons + 1), 0), BalloonZ, filled("balloon_{0}", i));
-        nudge(addPicture(balloon, "activities/popping_balls/string.png", shareOf(balloon, 0.5f, 0.08f), -1), 0, -0.5f);
-        addPicture(balloon, "activities/popping_balls/balloon_face.png", shareOf(balloon, 0.5f, 0.5f));
         balloon->setColor(Utilities::parseHexColor(anyOf(ballColors)));
         onTap(balloon, [this, balloon] { balloonTouched(balloon); }, {.when = Tap::ReleasedAnywhere});
         rise(balloon, 80 / Utilities::getRandomNumberWithinRange(10, 15));

@@ -6,8 +6,7 @@
 namespace WhApp::ActivityCommon {
 
 namespace {
-// A ship that heads for everything crashes about eight times in a flight, one that is never steered four at most.
-constexpr int MaximumLives = 5;
+constexpr int MaximumLives = 10;
 constexpr float MeterFoot = 10, MeterHead = 25;  // of the gauge, where the indicator doesn't go
 }  // namespace
 

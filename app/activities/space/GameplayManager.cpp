@@ -26,7 +26,6 @@ bool GameplayManager::init() {
     createWidgets();
     createHomeButton();
     add(Utilities::getTopBarForAdsSafety("14002a"), TopBarZ);
-    nudge(addPicture(this, "SpaceActivity/chrome/cockpit_roof.png", onScreen(0.5f, 1), TopBarZ), 0, -0.5f);
     return true;
 }
 

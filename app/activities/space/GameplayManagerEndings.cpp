@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* WelcomeFile = "json/activities/space_activity/spaceactivity_solar_planets_welcome_message.json";
 constexpr float MessageWidth = 250, SecondsPerAudioPart = 2, FlyoutMargin = 10;
-constexpr float MessageY = 28;  // below the planet
+constexpr Color4 MessageOutline{0x14, 0, 0x2a, 255};  // for pale planets
 constexpr EventType NumberedFlights[] = {
     EventType::SpaceActivityPlanetComplete_1, EventType::SpaceActivityPlanetComplete_2,
     EventType::SpaceActivityPlanetComplete_3, EventType::SpaceActivityPlanetComplete_4,
@@ -73,11 +73,10 @@ void GameplayManager::showWelcomeMessage() {
     if (welcome == messages.end()) return;
 
     Label* text = WhLabel::createTextLabelWithDimensions(welcome->message, 12, {MessageWidth, 0});
-    addPictureInCenter(text, "SpaceActivity/welcome_messages/message_board.png", -1);  // for pale planets
-    text->setPosition({-MessageWidth, MessageY});
-    text->run(moveTo(0.3f, onScreen(0.5f, 0) + Point{0, MessageY}));
+    text->setOutline(MessageOutline, 1.5f);
+    text->setPosition(onScreen(0, 0.5f) - Point{MessageWidth, 0});
+    text->run(moveTo(0.3f, onScreen(0.5f, 0.5f)));
     add(text, ControlsZ);
-    ship_->run(moveBy(0.6f, {0, 2 * MessageY}));  // out of its way
 
     std::vector<std::string> parts;
     for (int part = 1; part <= welcome->audioParts; ++part) parts.push_back(filled(welcome->audioIdFormat, part));

@@ -137,11 +137,8 @@ void TrainActivityLayer::thinkOfNewObject() {
     const std::string colour = pendingColors.back();
     const Node* cloud = node(Cloud);
     const Point inCloud = trainNode->toLocal(cloud->toWorld(shareOf(cloud, 0.5f, 0.7f)));
-    const std::string_view name = anyOf(itemNames);
-    Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", name), inCloud, ItemZ, "item");
+    Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", anyOf(itemNames)), inCloud, ItemZ, "item");
     item->setColor(tintOf(colour));
-    item->setOpacityCascades(true);
-    addPicture(item, asset("t_items/{0}_own_colours.png", name), shareOf(item, 0.5f, 0.5f));
     letAppear(item, 0.5f);
     onDrag(item, {.dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
 }
@@ -188,7 +185,7 @@ void TrainActivityLayer::throwWrongObject(Sprite* item) {
     item->setScale(trainNode->scale());
     const float halfClaw = claw->contentSize().height / 2;
     const Point above{item->position().x, claw->position().y};
-    const Point grip = item->position() + Point{0, halfClaw - item->boundingBox().height / 2};  // round all of it
+    const Point grip = item->position() + Point{0, halfClaw};
     const Point release{dumpster->position().x, grip.y}, away{release.x, visibleSize.height + halfClaw};
     auto travel = [](Point from, Point to) { return moveTo(from.distanceTo(to) / ClawSpeed, to); };
     auto letGo = [item, dumpster] {

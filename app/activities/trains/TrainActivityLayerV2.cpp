@@ -47,7 +47,7 @@ void TrainActivityLayerV2::loadView() {
         draggableObjects.push_back(addObject(colour));
         letDrag(colour);
     }
-    moveTrainIn("train_game_welcome");
+    moveTrainIn("caption_help_the_tiger_sort_the_items");
     after(RideSeconds, [this] { movePano(1); });
     narrateAfter(9.2f, "train_game_2_narration", "train_game_1_narration");
 }

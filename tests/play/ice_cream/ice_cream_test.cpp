@@ -123,9 +123,6 @@ TEST(IceCreamActivityLayerV3, TheTicketIsFollowedPieceByPiece) {
             child.taps(wrong);
             child.waits(1);
             EXPECT_TRUE(child.heardId("negative_ding_1"));
-            const Rect cone = child.sees("cone")->worldBox();
-            EXPECT_TRUE(cone.x >= 0 && cone.y >= 0) << "the ice cream is seen whole";
-            EXPECT_LE(cone.x + cone.width, child.sees("ticket")->worldBox().x) << "and hides nothing";
             child.takesPicture("a wrong pick");
             tapsImpatiently(child, right);
             EXPECT_FALSE(child.heardId("negative_ding_1"));

@@ -18,7 +18,7 @@ void waitsForGame(Player& child, char letter) {
     child.waitsForWords(std::string("find the letter ") + letter + "!", 40);
 }
 
-// The upper of the two clouds that lie on the letter goes towards the middle of the screen.
+// Both clouds that lie on the letter go towards the middle of the screen.
 void blowsAway(Player& child, Node* letter) {
     const Point from = child.middleOf(letter) + Point{8, -8};
     child.strokes({from, from + Point{from.x < stage().visibleSize().width / 2 ? 110.f : -110.f, 0}}, 0.3f);
@@ -37,8 +37,6 @@ void waitsForOneVoice(Player& child, const std::string& words) {
 void findsAllFour(Player& child) {
     for (Node* letter : child.seesPictures("tiny/letters/")) {
         blowsAway(child, letter);
-        EXPECT_FALSE(child.said("You found it")) << "one finger takes one cloud";
-        blowsAway(child, letter);
         EXPECT_TRUE(child.said("You found it"));
         EXPECT_FALSE(child.said("next letter"));
         child.waits(1);
@@ -51,7 +49,7 @@ TEST(BeeAlphabet, TheFlightGoesFromAToZAndOnWithoutTheGreeting) {
         child.waitsForWords("Bella");
         child.waitsForWords("letter A");
         const Rect letter = child.seesPicture("/letters/a.png")->worldBox();
-        const Point hidingPlace{letter.x + letter.width / 2, letter.y + 0.17f * letter.height};
+        const Point hidingPlace{letter.x + letter.width / 2, letter.y + 0.215f * letter.height};
         EXPECT_EQ(child.topmostAt(hidingPlace), child.seesPicture("common/cloud.png"));
         child.takesPicture("the letter hides");
         child.waitsUntil([&] { return child.heardId("alphabet_phonic_a"); }, "its sound");

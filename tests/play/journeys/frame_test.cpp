@@ -1,4 +1,4 @@
-// What the games of several pages have in common: reports, ad slots, music and the way home.
+// What the games of several pages have in common: reports, ad slots, music and the way back.
 #include "tests/play/journeys/Reported.h"
 
 using namespace play;
@@ -21,7 +21,7 @@ TEST(Journeys, EachReportsItsVisitAndAsksForItsOwnAd) {
             child.opensGame(journey.game);
             EXPECT_TRUE(child.heardId("phonics_background"));
             EXPECT_EQ(child.reported("showAd", journey.adSlot), 1);
-            child.taps("homeButtonSp");
+            child.pressesBack();
             child.waits(1);
             EXPECT_TRUE(child.page().ends_with("id=Tallycove"));
             EXPECT_EQ(timesReported(child, journey.context + "_start"), 1);

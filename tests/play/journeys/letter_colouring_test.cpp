@@ -134,7 +134,7 @@ TEST(LetterColouring, GoesFromAToZ) {
     });
 }
 
-TEST(LetterColouring, APencilFromDownTheListColoursAndTheHomeButtonKeepsThePicture) {
+TEST(LetterColouring, APencilFromDownTheListColoursAndTheBackKeyKeepsThePicture) {
     play::play([](Player& child) {
         child.opensGame(Colouring, "alphabet=i");
         Node* letter = opensBoard(child, "letter");
@@ -147,7 +147,7 @@ TEST(LetterColouring, APencilFromDownTheListColoursAndTheHomeButtonKeepsThePictu
         const Color4 brown = child.colorAt(child.middleOf(letter));
         EXPECT_TRUE(brown.r < 200 && brown.r > brown.g && brown.g > brown.b);
         child.takesPicture("the last pencils");
-        child.taps("homeButtonSp");
+        child.pressesBack();
         child.waits(1);
         EXPECT_TRUE(child.page().ends_with("id=Tallycove"));
         child.opensGame(Colouring, "alphabet=i");

@@ -48,7 +48,7 @@ void throwsBall(Player& child, float sideways) {
 
 }  // namespace
 
-TEST(RoadSafety, BenWaitsForGreenAndCrossesToSchool) {
+TEST(RoadSafety, BenWaitsForTheCarsAndCrossesToSchool) {
     play::playOnBothFrames([](Player& child) {
         startsTrip(child, 1);
         listensUntilItMayTouch(child, "Drag them", "object_1");
@@ -61,11 +61,11 @@ TEST(RoadSafety, BenWaitsForGreenAndCrossesToSchool) {
 
         listensUntilItMayTouch(child, "May Ben cross", ThumbUp);
         child.taps(ThumbUp);
-        EXPECT_TRUE(child.said("Red means stop"));
+        EXPECT_TRUE(child.said("cars are driving"));
         child.waitsForSilence();
         child.taps(ThumbDown);
         child.taps(ThumbUp);
-        EXPECT_FALSE(child.said("Red means stop"));
+        EXPECT_FALSE(child.said("cars are driving"));
 
         child.waitsFor("traffic_light_red");
         listensUntilItMayTouch(child, "walk to the stripes", Right);
@@ -74,10 +74,19 @@ TEST(RoadSafety, BenWaitsForGreenAndCrossesToSchool) {
         walks(child, Right, "task_1_audio_8");
         EXPECT_FALSE(child.sees(Left) || child.sees(Right));
         child.waitsForSilence();
-        const Node* vehicle = child.sees("gameVechiles");
-        const Point waitsAt = vehicle->position();
+        const Node* boy = child.sees("boy_side");
+        auto waitsForVehicle = [&](float toTheRight) {
+            auto isThere = [&](const Node* vehicle) {
+                return std::abs(vehicle->boundingBox().center().x - boy->position().x - toTheRight) < 5;
+            };
+            child.waitsUntil([&] { return std::ranges::any_of(child.seesAll("gameVechiles"), isThere); }, "for a car");
+        };
+        waitsForVehicle(-120);
+        child.holds(child.middleOf(child.sees(Up)), 1);
+        EXPECT_TRUE(child.heard("task_1_wrong_1"));
+        waitsForVehicle(70);
+        EXPECT_LT(boy->position().y, 110) << "the car pushed him back to his side";
         walks(child, Up, "task_1_audio_10");
-        EXPECT_EQ(vehicle->position(), waitsAt) << "the traffic waits while the walkers have green";
 
         listensUntilItMayTouch(child, "Do we look", ThumbUp);
         child.taps(ThumbDown);

@@ -47,20 +47,6 @@ TEST(SleepySounds, StayPausedUntilPlayOrNextIsTapped) {
     });
 }
 
-TEST(SleepySounds, AreSoundsAndNoMusicToTheParentsSwitches) {
-    play::play([](Player& child) {
-        child.stores("music_enabled", "false");
-        child.opensGame(Game);
-        EXPECT_TRUE(child.isPlaying("rain.mp3"));
-        child.stores("sound_enabled", "false");
-        for (const char* button : {"play_next", "recording/play_button"}) {
-            child.tapsPicture(button);
-            EXPECT_FALSE(child.isPlaying("river_stream.mp3"));
-            EXPECT_TRUE(child.seesPicture("recording/play_button")) << "nobody hears it";
-        }
-    });
-}
-
 TEST(SleepySounds, WithoutAListTheChildIsLedBack) {
     for (const char* list : {R"({"effectTypes": []})", R"({"effectTy)"}) {
         play::Tablet tablet;

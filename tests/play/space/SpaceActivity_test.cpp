@@ -55,20 +55,21 @@ void steers(Player& child, bool wantsCrash) {
     }
 }
 
-// Heads for everything. A flight in which chance sends mostly stars arrives even so, and is flown again.
+// For a last crash at a chosen moment.
+void hasOneLifeLeft(Player& child) {
+    HealthBar* bar = child.sees<HealthBar>();
+    while (bar->getLivesRemaining() > 1) bar->recordCrash();
+}
+
+// Heads for everything. A flight in which chance sends only stars arrives even so, and is flown again.
 void crashesUntilLost(Player& child) {
     for (int flight = 0; flight < 5; ++flight) {
+        hasOneLifeLeft(child);
         while (child.sees(Left)) steers(child, true);
         if (child.seesPicture("gameover_background")) return;
         child.taps(child.waitsForPicture(PlanetsButton));
         child.taps(child.waitsFor("solar_planet_mars"));
     }
-}
-
-// For a last crash at a chosen moment.
-void hasOneLifeLeft(Player& child) {
-    HealthBar* bar = child.sees<HealthBar>();
-    while (bar->getLivesRemaining() > 1) bar->recordCrash();
 }
 
 // Chance may send nothing but stars: the ship meets a UFO at this very moment.
@@ -128,7 +129,7 @@ TEST(SpaceActivityScene, FromTheSpaceSuitToALandingOnSaturn) {
         child.takesPicture("on the way");
         EXPECT_FALSE(child.sees("gameplay_layer_planet_earth"));
         dodgesUntil(child, start + 24);
-        EXPECT_TRUE(child.sees("healthbar_piece_5"));
+        EXPECT_TRUE(child.sees("healthbar_piece_10"));
         EXPECT_TRUE(child.shows(child.waitsFor("destination_planet", 5), "saturn_big"));
         EXPECT_FALSE(child.sees(Left));
         child.waitsForWords("Welcome to Saturn");
@@ -152,8 +153,8 @@ TEST(SpaceActivityScene, TheLastCrashLosesTheFlight) {
     play::play([](Player& child) {
         reachesThePlanets(child);
         child.taps("solar_planet_mars");
-        while (child.sees("healthbar_piece_5")) steers(child, true);
-        EXPECT_TRUE(child.sees("healthbar_piece_4"));
+        while (child.sees("healthbar_piece_10")) steers(child, true);
+        EXPECT_TRUE(child.sees("healthbar_piece_9"));
         child.takesPicture("a crash");
         child.taps(Left);
         EXPECT_FALSE(child.heard("button_press_2"));

@@ -32,8 +32,11 @@ TEST(LearnToWrite, ALetterIsTracedInTheChosenColourAndTheNextOneFollows) {
         child.taps(child.seesAll("menuItem").back());
         EXPECT_TRUE(child.said("red"));
 
-        const std::vector<Way> strokes = strokesOf(child);
-        const Point onCrossbar = child.sees<TraceableSprite>()->toWorld({115, 86});
+        std::vector<Way> strokes = strokesOf(child);
+        const auto* letter = child.sees<TraceableSprite>();
+        const Point onCrossbar = letter->toWorld({115, 86});
+        strokes[2].clear();  // it looks complete when its paint meets the leg, and that is where the finger lifts
+        for (float x = 62; x <= 128; x += 3) strokes[2].push_back(letter->toWorld({x, 86}));
         follows(child, strokes[0]);
         follows(child, strokes[2]);  // not yet its turn
         EXPECT_TRUE(child.sees("guiderHand"));
