@@ -7,7 +7,7 @@
 #include "page/TilePages.h"
 #include "quiz/framework/QuizBaseLayer.h"
 #include "quiz/framework/QuizFactory.h"
-#include "quiz/framework/session/QuizManager.h"
+#include "quiz/framework/session/QuizMetaInfo.h"
 #include "services/ConfigurationBase.h"
 
 #include <algorithm>
@@ -56,8 +56,6 @@ void addTiles(const std::string& page, std::vector<std::string>& uris) {
 
 std::string whyNotPlayed(const std::string& name, const std::string& set) {
     if (!isQuiz(name)) return "No quiz is named " + name + ".";
-    if (!QuizManager::getInstance()->getQuizInfo(name))
-        return name + " isn't offered: it needs its lines in TallycoveSupportedQuizList.json and QuizInfoStore.json.";
     const auto* quiz = dynamic_cast<QuizBaseLayer*>(DomUtils::querySelector(stage().scene(), "quizLayer"));
     if (!quiz || quiz->quizMetaInfo->id != name) return name + " found nothing to play.";
     if (!set.empty() && quiz->quizSet && quiz->quizSet->id != set) return name + " has no set " + set + ".";
@@ -89,15 +87,16 @@ std::vector<std::string> urisOfTiles() {
 }
 
 std::string uriOnTile(const std::string& uri) {
-    if (uri.find("PlayGroundPage") != uri.npos) return uri;
     const std::vector<std::string> tiles = urisOfTiles();
     const auto opensIt = [&](const std::string& tile) { return (tile + "&").starts_with(uri + "&"); };
     const auto found = std::ranges::find_if(tiles, opensIt);
-    return found == tiles.end() ? uri : *found;
+    if (found == tiles.end()) log("No tile leads to " + uri + ", so only another game can open it.");
+    return found == tiles.end() || uri.find("PlayGroundPage") != uri.npos ? uri : *found;
 }
 
 std::string whyNotShown(const std::string& uri) {
-    if (!uri.starts_with("appprotocol://page") && !uri.starts_with("appprotocol://scene")) return {};
+    const bool isPage = uri.starts_with("appprotocol://page") || uri.starts_with("appprotocol://scene");
+    if (!isPage && uri.find("://") != uri.npos) return {};  // it asks for something else than a page
     const Url page(uri);
     if (const std::string quiz = page.getParam("q1_id"); !quiz.empty())
         return whyNotPlayed(quiz, page.getParam("set_id"));

@@ -95,7 +95,8 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
 bool goTo(const std::string& uri, bool replaceTop) {
     std::vector<std::string> way = Navigator::navStack();
     if (replaceTop && !way.empty()) way.pop_back();
-    if (way.size() % 10 == 9) textures().dropAll();  // a long way has shown many pictures
+    if (way.empty()) way.push_back(config()->getHomePageUri());  // for a link that comes during the goodbye
+    if (way.size() % 10 == 9) textures().dropAll();              // a long way has shown many pictures
     return showPage(uri, wayTo(uri, std::move(way)));
 }
 

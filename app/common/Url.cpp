@@ -4,6 +4,11 @@
 
 namespace WhApp::Common {
 
+namespace {
+// Pages need a tenth of that. What's longer comes from outside, and reading its parameters could take minutes.
+constexpr std::size_t LongestUri = 10'000;
+}  // namespace
+
 Url::Url(std::string_view uri) : uri_(uri) {
     const std::string_view address = uri.substr(0, uri.find('?'));
     std::string_view rest = address;
@@ -13,7 +18,7 @@ Url::Url(std::string_view uri) : uri_(uri) {
         rest = address.substr(colon + 3);
     }
     hostname_ = rest.substr(0, rest.find_first_of(":/"));
-    if (address.size() < uri.size()) readParams(uri.substr(address.size()));
+    if (address.size() < uri.size() && uri.size() <= LongestUri) readParams(uri.substr(address.size()));
 }
 
 // An item without "=" takes its name up to the next "=" of a later item; some content relies on that.

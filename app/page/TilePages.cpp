@@ -13,6 +13,11 @@ namespace WhApp::Page::TilePages {
 
 namespace {
 
+auto listOf(const PageDataSchema& page) {
+    return DataController::getInstance()->Request(
+        Query::withServerCopy(page.panel->clusters.front()->requestUri, "viewBlocks"), ModelBase::parseClusterToShow);
+}
+
 // Pages may lead to each other in a circle: each is asked once.
 bool leadsToAGame(const std::string& uri, std::set<std::string>& asked) {
     const std::string pageId = pageIdOf(uri);
@@ -27,8 +32,17 @@ bool leadsToAGame(const std::string& uri, std::set<std::string>& asked) {
 std::shared_ptr<const PageDataSchema> load(const std::string& pageId) {
     std::shared_ptr<const PageDataSchema> page;
     if (Utilities::isPlainName(pageId)) {
-        // A newer copy from the server is kept for the next time.
-        page = DataController::getInstance()->Request(queryFor(pageId), HomePageLayerController::parsePageDataJson);
+        // A newer copy from the server is kept for the next time, and waits there until its list has come too.
+        Query query = queryFor(pageId);
+        const auto read = [&] {
+            return DataController::getInstance()->Request(query, HomePageLayerController::parsePageDataJson);
+        };
+        page = read();
+        if (page && !listOf(*page)) {
+            query.serverPath.clear();
+            query.noCache = true;
+            page = read();
+        }
     }
     if (!page) log("no page file for \"" + pageId + "\"; the page has no tiles");
     return page;
@@ -55,8 +69,7 @@ Tile tileOf(const IUIComponentData& component) {
 std::vector<Tile> tilesOf(const std::string& pageId) {
     const auto page = load(pageId);
     if (!page) return {};
-    const auto cluster = DataController::getInstance()->Request(
-        Query::withServerCopy(page->panel->clusters.front()->requestUri, "viewBlocks"), ModelBase::parseClusterToShow);
+    const auto cluster = listOf(*page);
     if (!cluster) return {};
     std::vector<Tile> tiles;
     const auto take = [&](const std::vector<IUIComponentData>& components) {

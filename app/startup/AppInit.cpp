@@ -20,13 +20,13 @@ namespace {
 
 AppLifecycle* application = nullptr;  // the engine drives it
 
-// A phone tells it to the Java side only. A language without texts counts as English.
+// A phone tells it to the Java side only. A language without texts counts as English, and some share its name.
 void takeLanguageOfDevice() {
     constexpr int Languages = 16;
     const std::string language = DeviceInfo::getInstance()->getLang();
-    int number = Languages - 1;
-    while (number > 0 && ResourceLoader::getLangNameFromType(number) != language) --number;
-    setDeviceLanguage(number);
+    int number = 0;
+    while (number < Languages && ResourceLoader::getLangNameFromType(number) != language) ++number;
+    setDeviceLanguage(number % Languages);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 using namespace engine;
 
 namespace {
+std::mutex visit;  // the next one waits until this one has ended
 std::mutex ending;
 bool isRunning = false;  // `finish` can also come late, and must not end the next visit
 }  // namespace
@@ -16,6 +17,7 @@ bool isRunning = false;  // `finish` can also come late, and must not end the ne
 extern "C" JNIEXPORT jboolean Java_com_wrenhollow_tallycove_run(JNIEnv* env, jclass, jstring packageFolder,
                                                                 jstring dataFolder) {
     log("main: Java_com_wrenhollow_tallycove_run");
+    const std::lock_guard alone(visit);
     const auto setRunning = [](bool runs) {
         const std::lock_guard lock(ending);
         isRunning = runs;

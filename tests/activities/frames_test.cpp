@@ -79,7 +79,6 @@ struct ActivityFrames : PackageTest, testing_support::Fingers {
         auto* pages = BigFactory::getInstance();
         for (const char* id : {"Start", "Next"})
             pages->registerwithFactory(id, [](auto&&...) { return BaseScene::create(); });
-        pages->registerwithFactory("ActivityCommon.Race", QuizFactory::createNode);
         for (const char* picture : {"replay_button_2", "next_button_4_large"})
             ship(filled("common/chrome/buttons/{0}.png", picture), Image::create(60, 60));
         ship("tale.json", R"({"objects": [{"objectId": "fox", "x": 100, "y": 50}],

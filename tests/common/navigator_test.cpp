@@ -98,6 +98,23 @@ TEST_F(Navigation, APageThatIsntThereChangesNothing) {
     EXPECT_FALSE(Navigator::navigateToLayer("appprotocol://layer?id=NotBuiltYet"));
 }
 
+TEST_F(Navigation, APageThatALinkOpensDuringTheGoodbyeLeadsHome) {
+    goTo(Home);
+    Navigator::navigateToExitAppScreen();
+    stage().step();
+    goTo(page("QuizPage"));
+    pressBack();
+    EXPECT_EQ(shown(), Home);
+}
+
+TEST_F(Navigation, AnImpatientSecondTapLeavesTheWayBackAsItIs) {
+    goTo(Home);
+    goTo(page("QuizPage"));
+    for (int tap = 0; tap < 2; ++tap) Navigator::navigateToUri(page("StoryPage"), true);
+    stage().step();
+    EXPECT_THAT(Navigator::navStack(), ElementsAre(Home, page("StoryPage")));
+}
+
 TEST_F(Navigation, ThePageBeforeMayBeGone) {
     addPage("Pack");
     for (const std::string& uri : {std::string(Home), page("Pack"), page("QuizPage")}) goTo(uri);

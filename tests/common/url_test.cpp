@@ -43,6 +43,11 @@ TEST(Url, Parses) {
     }
 }
 
+TEST(Url, ALinkFromOutsideTakesNoTime) {
+    for (const char part : {'&', '='})
+        EXPECT_EQ(Url("appprotocol://page?" + std::string(300'000, part)).getParam("id"), "");
+}
+
 TEST(Url, ChangesAndAppendsParameters) {
     Url url("appprotocol://home");
     url.addParam("a", "1");

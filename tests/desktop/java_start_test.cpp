@@ -5,8 +5,10 @@
 #include "desktop/JavaSide.h"
 #include "desktop/Launch.h"
 #include "engine/java.h"
+#include "platform/DeviceInfoBase.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "services/ResourceLoader.h"
+#include "startup/AppInit.h"
 
 #include <glib.h>
 #include <sys/wait.h>
@@ -61,11 +63,14 @@ public:
     explicit Visit(const std::string& data)
         : app_([this, data] { hasPlayed_ = java::callStatic<bool>(Activity, "run", files().package(), data); }) {}
     ~Visit() {
-        finish();
+        if (!isFinished_) finish();
         app_.join();
         EXPECT_TRUE(hasPlayed_);
     }
-    static void finish() { java::callStatic(Activity, "finish"); }
+    void finish() {
+        isFinished_ = true;
+        java::callStatic(Activity, "finish");
+    }
 
     // On the app's thread, in its next step.
     template <class Do>
@@ -81,7 +86,7 @@ public:
 
 private:
     static constexpr std::string_view Activity = "com/wrenhollow/tallycove";
-    bool hasPlayed_ = false;
+    bool hasPlayed_ = false, isFinished_ = false;
     std::thread app_;
 };
 
@@ -97,23 +102,22 @@ void playsTwice() {
     const std::string data = files().writable() + "twice";
     bool hasLeftOvers = false;
     const auto isLeftOver = [&hasLeftOvers] { hasLeftOvers = true; };
-    {
-        const Visit first(data);
-        first.waitsUntil(isAtHome);
-        first.asks([&] {
-            AudioManager::getInstance()->toggleMusic(false);
-            QuizManager::getInstance()->updateAppScore("HopQuiz", 2, 3);
-            Navigator::navigateToUri("appprotocol://page?id=PlayGroundPage&type=play");
-            events().on("news", 1, [=](void*) { isLeftOver(); });
-            audio().takeHistory();
-            stage().enterBackground();
-            events().touch(TouchPhase::Began, {{0, {100, 100}}});
-            stage().post(isLeftOver);
-        });
-    }
-    Visit::finish();  // a device may say so twice
-
-    const Visit second(data);
+    auto first = std::make_unique<Visit>(data);
+    first->waitsUntil(isAtHome);
+    first->asks([&] {
+        AudioManager::getInstance()->toggleMusic(false);
+        QuizManager::getInstance()->updateAppScore("HopQuiz", 2, 3);
+        Navigator::navigateToUri("appprotocol://page?id=PlayGroundPage&type=play");
+        events().on("news", 1, [=](void*) { isLeftOver(); });
+        audio().takeHistory();
+        stage().enterBackground();
+        events().touch(TouchPhase::Began, {{0, {100, 100}}});
+        stage().post(isLeftOver);
+    });
+    first->finish();
+    first->finish();           // a device may say so twice
+    const Visit second(data);  // and starts the app anew while the first visit still ends
+    first = nullptr;
     second.waitsUntil([] { return stage().scene() != nullptr; });
     second.asks([] {
         EXPECT_THAT(Navigator::navStack(), testing::IsEmpty());  // the splash
@@ -133,6 +137,20 @@ void playsTwice() {
 }
 
 }  // namespace
+
+TEST(JavaSide, AnEnglishDeviceIsEnglish) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the VM handles faults that the address checker takes for errors";
+#endif
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto tellsLanguage = [] {
+        setenv("JAVA_TOOL_OPTIONS", "-Duser.language=en", 1);
+        if (!desktop::startJavaSide()) std::exit(99);
+        startApp();
+        std::exit(AppManager::get()->getDeviceInfo()->getLangCode());
+    };
+    EXPECT_EXIT(tellsLanguage(), testing::ExitedWithCode(0), "");
+}
 
 TEST(JavaSide, TheAppEndsInTheBackgroundAndStartsAnewInTheSameProcess) {
 #ifdef __SANITIZE_ADDRESS__

@@ -7,6 +7,7 @@
 #include "quiz/framework/QuizFactory.h"
 #include "services/JsonDictionary.h"
 #include "services/ResourceLoader.h"
+#include "tests/support/http_server.h"
 #include "tests/support/package.h"
 
 #include <set>
@@ -144,4 +145,40 @@ TEST_F(Shelves, FrenchParentsCanTellTheQuizzesApartToo) {
         EXPECT_TRUE(titles.insert(title).second) << "two are called " << title;
     }
     EXPECT_TRUE(titles.contains("Colorie"));
+}
+
+// A server was reached for the page, but not for the list that it names.
+TEST(NewerPages, WaitForTheirLists) {
+    struct : PackageTest {
+        void TestBody() override {}
+    } package;
+    HttpServer server;
+    package.ship("config/Tallycove.xlf", "<xliff><app><platform id=\"Android\"><custom><ResourceServer>http://" +
+                                             server.host() + "</ResourceServer></custom></platform></app></xliff>");
+    const auto page = [](const std::string& list) {
+        return R"({"panel": {"clusters": [{"requestUri": ")" + list + "\"}]}}";
+    };
+    const std::string list = R"({"viewBlocks": [{"type": "HomeTilesListViewBlock", "data": [
+        {"type": "smallTileTemplateV2", "data": {"clicktarget": "a game"}}]}]})";
+    package.ship("json/pages/shelf.json", page("json/pages/list.json"));
+    package.ship("json/pages/list.json", list);
+    const std::string resources = "/app/Resources/Android/Tallycove/1.0/json/pages/";
+    server.answer(resources + "shelf.json", {.body = page("json/pages/newer_list.json")});
+
+    const auto tilesAtNextStart = [] {
+        PackageTest::restart();
+        return tilesOf("shelf").size();
+    };
+    EXPECT_EQ(tilesAtNextStart(), 1u);
+    const auto hasNewerPage = [] {
+        return AppManager::get()->getDataStoreManager()->getFileCache()->getKey(queryFor("shelf").serverPath) != "";
+    };
+    ASSERT_TRUE(waitFor(hasNewerPage));
+    EXPECT_EQ(tilesAtNextStart(), 1u);
+
+    server.answer(resources + "newer_list.json", {.body = list});
+    EXPECT_TRUE(waitFor([&] {
+        PackageTest::restart();
+        return load("shelf")->panel->clusters.front()->requestUri == "json/pages/newer_list.json";
+    }));
 }

@@ -16,15 +16,18 @@ TEST(GoingBack, TheHomeButtonAndTheBackKeyInOneStepDontEndTheApp) {
     }
 }
 
-TEST(GoingBack, TheHouseLeadsToTheShelfOfTheGame) {
+TEST(GoingBack, TheHouseLeadsToTheShelfAndOutOfAJourneyHome) {
     const struct {
         std::string shelf, tile;
-    } games[] = {{"letters_meet", "AlphabetActivityPageV2"},
-                 {"letters_meet", "AlphabetActivityPageV3"},
-                 {"action_popping", "PoppingBallsActivityLayer"}};
-    for (const auto& [shelf, tile] : games) {
+        bool isJourney;
+    } games[] = {{"letters_meet", "AlphabetActivityPageV2", true},
+                 {"letters_meet", "AlphabetActivityPageV3", true},
+                 {"action_popping", "PoppingBallsActivityLayer", false}};
+    for (const auto& [shelf, tile, isJourney] : games) {
         SCOPED_TRACE(tile);
         play::play([&](Player& child) {
+            child.waitsForHome();
+            const std::string home = child.page();
             child.opens("appprotocol://page?id=Tallycove_" + shelf + "&id=HomePage");
             child.waits(1);
             const std::string before = child.page();
@@ -33,7 +36,7 @@ TEST(GoingBack, TheHouseLeadsToTheShelfOfTheGame) {
             EXPECT_NE(child.page(), before);
             child.taps("homeButtonSp");
             child.waits(1);
-            EXPECT_EQ(child.page(), before);
+            EXPECT_EQ(child.page(), isJourney ? home : before);
         });
     }
 }

@@ -135,6 +135,10 @@ TEST_F(Rewards, AStoryTakesUpStickersThatWereEarnedBefore) {
     start();
     EXPECT_EQ(story.getState()->currMilestoneIdx, 1);
     EXPECT_EQ(story.getState()->totalGoldCollected, 1);
+
+    shipStickers(6);
+    story.onScoreEarnedEvent("SortItOut", 3, 3);
+    EXPECT_FALSE(story.isEligibleForReward());  // nothing is owed from before
 }
 
 TEST_F(Rewards, StickersComeEverMoreRarely) {

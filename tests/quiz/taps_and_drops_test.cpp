@@ -402,6 +402,7 @@ TEST_F(TapsAndDrops, aWalkerTakesOneStepAfterTheOther) {
     EXPECT_EQ(quiz->find("frog")->position(), (Point{200, 100}));
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right stone 1"));
     tap(quiz->find("stone 2"));
+    EXPECT_THAT(quiz->takeCalls(), ElementsAre("right frog"));
     stage().play(1);
     EXPECT_THAT(quiz->takeCalls(), ElementsAre("right stone 2", "complete"));
     EXPECT_TRUE(isFinished());

@@ -216,6 +216,16 @@ TEST_F(NetworkTest, ATokenThatJavaHasLoadedIsOpenedWithoutAsking) {
     EXPECT_THAT(asked("/dialog/login"), ElementsAre(HasSubstr("asks=false")));
 }
 
+TEST_F(NetworkTest, AJavaSideThatHasNoSessionOpenSignsNobodyOut) {
+    Session::initActiveSession(State::OPENED, "", {}, "token", 0);
+    const java::LocalFrame env;
+    for (const State state : {State::CREATED, State::CREATED_TOKEN_LOADED, State::OPENING}) {
+        Java_com_wrenhollow_facebook_Session_nativeInit(env.get(), nullptr, int(state), nullptr, nullptr, nullptr, 0);
+        stage().step();
+        EXPECT_EQ(session().getState(), State::OPENED) << int(state);
+    }
+}
+
 TEST_F(NetworkTest, AUserWithoutAPlainIdIsNobody) {
     for (const char* user : {R"({"name": "Ann"})", R"({"id": "../4"})", "[]"}) {
         server.answer("/me", {.body = user});

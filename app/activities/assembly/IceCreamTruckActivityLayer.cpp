@@ -135,6 +135,7 @@ void IceCreamTruckActivityLayer::createTruckScene() {
 }
 
 void IceCreamTruckActivityLayer::createOptionsShelf(Category category) {
+    events().dropFingers();  // a double tap on the next button passes no shelf
     shelfCategory_ = category;
     for (Node* old : DomUtils::querySelectorAll(contentNode, "shelf")) old->remove();
     const Shelf& shelf = Shelves[category];
@@ -244,11 +245,9 @@ void IceCreamTruckActivityLayer::finalizeIceCream() {
 void IceCreamTruckActivityLayer::showReplayButton() {
     Sprite* reward = addPicture(this, asset("background_objects/reward_screen.png"), visibleSize.center(), RewardZ);
     letAppear(reward, FadeSeconds);
-    // Without the letter's short sound, which "ice cream" doesn't begin with.
-    const Action letterAndWord = sayInTurn({"alphabet_i", "word_icecream"}, 1.05f);
     play(script({{0, applause()},
                  {3, noise(clip("i_van"))},
-                 {0, letterAndWord},
+                 {0, sayLetter("i", "word_icecream")},
                  {0, [this] { isLastPlay() ? navigateBackCallback() : OwnPageActivityLayer::showReplayButton(); }}}));
 }
 

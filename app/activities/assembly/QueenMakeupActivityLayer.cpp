@@ -21,7 +21,6 @@ constexpr float QueenY = 121, PartDrop = 18;
 constexpr int QueenZ = 1, BoardZ = 10;
 constexpr float BoardScaleX = 0.7f, FrameHeight = 0.908f, TabScale = 0.8f;
 constexpr float RowsInView = 3, CellShare = 0.95f, RowSpacing = 1.1f;
-constexpr float TaskSeconds = 6.5f;
 
 struct ScreenLayout {
     std::string_view background, board;
@@ -70,7 +69,6 @@ void QueenMakeupActivityLayer::loadView() {
     addPicture(contentNode, queen->imageUri, {queen->x + layout().xOffset, QueenY}, QueenZ, "queen");
     createBoard();
     for (const Kind& kind : Kinds) wear(filled(PartId, kind.name, kind.firstDesign, "a"));
-    play(sayInTurn({"queen_makeup_task", "queen_makeup_slide"}, TaskSeconds));
 }
 
 void QueenMakeupActivityLayer::createBoard() {

@@ -19,7 +19,7 @@ constexpr std::array SetNumbers{9, 10, 11, 13, 14, 15, 16, 17, 1, 2, 3, 4, 5, 6,
 constexpr std::array Horns{"horn_2", "ship_horn_1"};
 constexpr int StripOpacity = 70, StripCells = 3;
 constexpr float CellMargin = 10;
-constexpr float IntroDelay = 0.7f, WordSeconds = 1, StripSeconds = 0.5f, SailSeconds = 3;
+constexpr float IntroDelay = 0.7f, StripSeconds = 0.5f, SailSeconds = 3;
 constexpr float DepartureTime = 2.5f, NextSetTime = 8;  // since the last part was placed
 
 std::size_t shipSetCounter = 0;  // of the set that the next visit plays
@@ -41,8 +41,7 @@ void ShipPartsAssemblingActivityLayer::loadView() {
     }
     loadSetBackground(asset("backgrouds/background_1.png"));
     loadVehicleParts(loadStrip(), {.color = Color3::Black, .alpha = 0.3f});
-    // Without the letter's sound, which "ship" doesn't begin with.
-    play(sequence(wait(IntroDelay), sayInTurn({"alphabet_s", "word_basics_ship", "ship_game_narration"}, WordSeconds)));
+    play(sequence(wait(IntroDelay), sayLetter("s", "word_basics_ship"), say("ship_game_narration")));
 }
 
 AssemblyActivityLayer::Tray ShipPartsAssemblingActivityLayer::loadStrip() {

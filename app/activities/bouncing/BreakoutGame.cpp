@@ -15,9 +15,7 @@ constexpr Point BallStart{96, 96};
 constexpr float SlowestBall = 5, FastestBall = 10, Braking = 0.5f;  // metres a second
 constexpr float FlattestFlight = 1.5f;  // along each axis; at less than 1 a ball doesn't bounce off a wall
 
-constexpr int Columns = 10;
-constexpr std::string_view RowColors[] = {"FF7B6B", "FF7B6B", "FFA94D", "FFA94D", "FFDD55",
-                                          "FFDD55", "8FD96B", "8FD96B", "6BC5F5", "6BC5F5"};
+constexpr int Rows = 10, Columns = 10;
 constexpr Size BlockGap{20, 2};
 constexpr float TopRowBelowTop = 56, PaddleAboveBottom = 5;
 constexpr float PullPerKilogram = 1000, PullHertz = 5, PullDampingRatio = 0.7f;
@@ -65,20 +63,17 @@ void BreakoutGame::createPaddle() {
 
 void BreakoutGame::addBlocks() {
     const Size size = sizeOf(BlockPicture);
-    const float step = size.width + BlockGap.width;
-    const float left = (visibleSize.width - step * (Columns - 1)) / 2;
-    float y = visibleSize.height - TopRowBelowTop;
-    for (std::string_view color : RowColors) {
+    const Point first{size.width / 2 + BlockGap.width, visibleSize.height - TopRowBelowTop};
+    for (int row = 0; row < Rows; ++row) {
         for (int column = 0; column < Columns; ++column) {
-            const Point at{left + step * float(column), y};
+            const Point at = first + Point{(size.width + BlockGap.width) * float(column),
+                                           -(size.height + BlockGap.height) * float(row)};
             Sprite* block = addPicture(contentNode, BlockPicture, at, 0, "block");
             block->setTag(BlockTag);
-            block->setColor(Utilities::parseHexColor(color));
             addBox(createBody(world, b2_dynamicBody, at, block), size,
                    {.density = 10, .friction = 0, .restitution = 0.1f});
             ++blocksLeft;
         }
-        y -= size.height + BlockGap.height;
     }
 }
 

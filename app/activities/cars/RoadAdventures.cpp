@@ -12,14 +12,11 @@ const ActivitySettings rideSettings{.name = "RoadAdventures", .reports = Reports
 const GameRow<RoadAdventures> row{rideSettings.name};
 
 constexpr std::string_view LevelFile = "json/activities/car_racing_physics/car_racing_level_{0}.json";
-constexpr std::string_view ReversePicture = "activities/car_racing_physics/reverse.png";
-constexpr std::string_view AcceleratorPicture = "activities/car_racing_physics/accelerator.png";
-constexpr std::string_view JumpPicture = "activities/car_racing_physics/jump.png";
-constexpr std::string_view DistancePicture = "activities/car_racing_physics/distance_meter.png";
-constexpr std::string_view OtherCarPicture = "activities/car_racing_physics/other_car_{0}.png";
+constexpr std::string_view ArrowPicture = "common/chrome/buttons/skip_button.png";
 constexpr std::string_view CurrentGameLevelIndexKey = "CarRacing_CurrentGameLevelIndexKey";
 constexpr std::string_view collisionCheckKey = "collision_check", DistanceCheckKey = "updateDistanceTravelled";
 constexpr int levelCount = 2;
+constexpr float LongestRide = 100000;
 constexpr int RoadZ = 6, MeterZ = 600, FlagZ = 7000, ControlsZ = 10000;
 
 constexpr SprungCar::Build OwnCar{1, {-35, -13}, {30, -13}, 100, "carSprite"};
@@ -27,7 +24,7 @@ constexpr SprungCar::Build OtherCar{0.8f, {-28, -11.6f}, {24, -11.6f}, 10, "pass
 constexpr float OtherCarsAt[] = {0.8f, 2.5f, 4, 5.5f, 7};  // in the world's width, divided by the kinds of road piece
 constexpr float forwardMotorSpeed = -30, reverseMotorSpeed = 28, MotorTorque = 28;
 
-constexpr float ButtonY = 27, ButtonSize = 36;  // above the handle of the suggestions, and clear of the home button
+constexpr float ButtonY = 27;  // above the handle of the suggestions, and clear of the home button
 constexpr float JumpRestSeconds = 1.5f, FadeSeconds = 0.5f;
 constexpr float CoinOverlap = 20;  // percent of the car
 constexpr int CoinValue = 2;
@@ -48,9 +45,10 @@ void RoadAdventures::loadView() {
     const std::string path = filled(LevelFile, currentSetIndex);
     level = loadCarRacingLevelJson(path);
     if (!level || level->nRoadParts < 1 || level->sceneRepeatTimes < 1) return giveUp(path + " has no road");
+    worldSize = {level->sceneWidth * float(level->sceneRepeatTimes), visibleSize.height};
+    if (worldSize.width <= 0 || worldSize.width > LongestRide) return giveUp(path + " has no sensible width");
     if (!shapes().load(level->roadPlist)) return giveUp({});  // the log has told
 
-    worldSize = {level->sceneWidth * float(level->sceneRepeatTimes), visibleSize.height};
     addEdges(createBody(world, b2_staticBody), worldSize);
     sceneNode = Node::create();
     contentNode->add(sceneNode);
@@ -110,11 +108,9 @@ void RoadAdventures::createCar() {
 }
 
 void RoadAdventures::createPassingCars() {
-    auto looks = *level;  // each has its own driver, so that the child knows which car is theirs
     for (float place : OtherCarsAt) {
-        looks.carBodyImg = filled(OtherCarPicture, passingCars.size());
         const Point at{place * worldSize.width / float(level->nRoadParts), 0.6f * visibleSize.height};
-        passingCars.push_back({SprungCar(world, sceneNode, looks, OtherCar, at)});
+        passingCars.push_back({SprungCar(world, sceneNode, *level, OtherCar, at)});
         passingCars.back().car.drive(0.5f * forwardMotorSpeed, 0.9f * MotorTorque);
     }
 }
@@ -132,22 +128,23 @@ void RoadAdventures::update(float seconds) {
 // --- driving
 
 void RoadAdventures::createButtons() {
-    const auto addArrow = [this](std::string_view picture, float share, std::string_view selector) {
-        Sprite* arrow = addPicture(contentNode, picture, {share * visibleSize.width, ButtonY}, ControlsZ, selector);
-        arrow->setScale(ButtonSize / std::max(arrow->contentSize().height, ButtonSize));
+    const auto addArrow = [this](float share, float rotation, std::string_view selector) {
+        const Point at{share * visibleSize.width, ButtonY};
+        Sprite* arrow = addPicture(contentNode, ArrowPicture, at, ControlsZ, selector);
+        arrow->setRotation(rotation);
         return arrow;
     };
-    const auto addPedal = [=, this](std::string_view picture, float share, std::string_view selector, float speed) {
-        Sprite* pedal = addArrow(picture, share, selector);
+    const auto addPedal = [=, this](float share, float rotation, std::string_view selector, float speed) {
+        Sprite* pedal = addArrow(share, rotation, selector);
         // Until the finger lifts, wherever it has slid to.
         onDrag(pedal, {.follows = [] { return false; },
                        .began = [=, this](const Touch&) { drive(pedal, speed); },
                        .released = [=, this] { letGo(pedal); }});
         return pedal;
     };
-    addPedal(ReversePicture, 0.15f, "revButton", reverseMotorSpeed)->setName("reverseButton");
-    addPedal(AcceleratorPicture, 0.3f, "accButton", forwardMotorSpeed)->setName("acceleratorButton");
-    onTap(addArrow(JumpPicture, 0.5f, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
+    addPedal(0.15f, 180, "revButton", reverseMotorSpeed)->setName("reverseButton");
+    addPedal(0.3f, 0, "accButton", forwardMotorSpeed)->setName("acceleratorButton");
+    onTap(addArrow(0.5f, -90, "jumpButton"), [this] { jumpCar(); }, {.when = Tap::ReleasedAnywhere});
 }
 
 void RoadAdventures::drive(const Node* pedal, float motorSpeed) {
@@ -203,7 +200,6 @@ void RoadAdventures::createDistanceLabel() {
     DomUtils::setSelector(distanceLabel, "distanceLabel");
     const Size size = distanceLabel->contentSize();
     distanceLabel->setPosition(onScreen(1, 0.05f) + Point{-1.1f * size.width, size.height});
-    nudge(addPicture(contentNode, DistancePicture, distanceLabel->position(), ControlsZ), 0.09f, 0);
     contentNode->add(distanceLabel, ControlsZ);
     every(1, DistanceCheckKey, [this] { updateDistanceTravelled(); });
 }

@@ -1,5 +1,6 @@
 #include "activities/colouring_book/ColoringActivityLayer.h"
 
+#include "common/Navigator.h"
 #include "kit/Filling.h"
 
 namespace WhApp::ActivityCommon {
@@ -23,6 +24,22 @@ constexpr float TurnRowShare = 0.7f, TurnRowHeight = 40;
 constexpr int PictureZ = 100;
 constexpr float AdmiringSeconds = 3;
 
+Image* copyOf(const Image* image) {
+    const std::uint8_t* pixels = image->data();
+    return Image::fromPixels(image->width(), image->height(),
+                             {pixels, pixels + std::size_t(image->width()) * image->height() * 4});
+}
+
+bool hasWhite(const Image* image) {
+    for (int y = 0; y < image->height(); ++y) {
+        for (int x = 0; x < image->width(); ++x) {
+            const std::uint8_t* pixel = image->pixel(x, y);
+            if (std::min({pixel[0], pixel[1], pixel[2], pixel[3]}) == 255) return true;
+        }
+    }
+    return false;
+}
+
 }  // namespace
 
 ColoringActivityLayer::ColoringActivityLayer(const Url& uri) : FramedPageLayer(Page, uri) {}
@@ -33,7 +50,8 @@ bool ColoringActivityLayer::getPageData() {
     if (imageList.empty()) return false;
     const auto wanted = std::ranges::find(imageList, uri.getParam("imageId"), &ImageObjectSchema::id);
     currentImage = wanted == imageList.end() ? imageList.front() : *wanted;
-    picture = savedPictures.getImageData(currentImage.imageUri);
+    openedPicture = savedPictures.getImageData(currentImage.imageUri);
+    if (openedPicture) picture = copyOf(openedPicture);
     return bool(picture);
 }
 
@@ -71,7 +89,7 @@ div* ColoringActivityLayer::createTool(std::string_view image, std::function<voi
 
 void ColoringActivityLayer::LoadLeftMenu(div* leftMenuDiv) {
     leftMenuDiv->setPadding(MenuPadding);
-    leftMenuDiv->addChildToTop(createTool("tracing_menu_icon.png", [this] { navigateNext(SelectionPage); }));
+    leftMenuDiv->addChildToTop(createTool("tracing_menu_icon.png", [] { Navigator::navigateToUri(SelectionPage); }));
     div* reload = createTool("tracing_reload_icon.png", [this] { clearColoringSprite(); });
     div* eraser = createTool("tracing_eraser.png", [this] { pencils.takeUp(nullptr, Color3::White); });
     for (const auto& [tool, side] : {std::pair{reload, 1.f}, {eraser, -1.f}}) {
@@ -121,16 +139,18 @@ void ColoringActivityLayer::loadColoringImage() {
 void ColoringActivityLayer::fillAt(Point world) {
     pictureTouched = true;
     const bool wasWhite = fillRegion(picture, colouringSprite, world, pencils.color());
-    if (!wasWhite || ++filledCount != currentImage.totalEmptyBuckets) return;
+    if (!wasWhite) return;
+    ++filledCount;  // of this visit; an earlier one may have coloured the rest
+    if (filledCount != currentImage.totalEmptyBuckets && hasWhite(picture)) return;
 
     colouringSprite->removeListeners();
     playSound("effect_clap");
     after(AdmiringSeconds, [this] { turnTo(currentImage.nextId); });
 }
 
-// Back to the picture as it was last saved.
+// Back to the picture as it was when the page was opened.
 void ColoringActivityLayer::clearColoringSprite() {
-    if (Image* saved = savedPictures.getImageData(currentImage.imageUri)) picture = saved;
+    picture = copyOf(openedPicture);
     loadColoringImage();
 }
 

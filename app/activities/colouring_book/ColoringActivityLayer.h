@@ -27,10 +27,11 @@ private:
     void clearColoringSprite();
     void loadColoringImage();
     void turnTo(const std::string& imageId);
+    void navigateCallback() override { navigateToHome(); }
 
     const SavedPictures savedPictures{ColouringBook::localFolderName};
     ImageObjectSchema currentImage;
-    Ref<Image> picture;
+    Ref<Image> picture, openedPicture;
     Sprite* colouringSprite = nullptr;
     PencilList pencils{Color3::White};
     int filledCount = 0;

@@ -63,9 +63,7 @@ void OctopusSMActivityLayer::cretePageLayout() {
     objectLocations = LayoutHelper::getLocationsInGrid(selectionBoxDiv->boundingBox(), LayoutGrid::Regular, Pairs, 1);
 }
 
-void OctopusSMActivityLayer::loadQuiz(std::vector<OAObjectDataSchema> objects) {
-    std::ranges::shuffle(objects, rng());
-    std::ranges::shuffle(shadowLocations.cells, rng());
+void OctopusSMActivityLayer::loadQuiz(const std::vector<OAObjectDataSchema>& objects) {
     for (std::size_t i = 0; i < objects.size() && i < Pairs; ++i) {
         const OAObjectDataSchema& object = objects[i];
         Sprite* picture = addPicture(contentNode, object.imageUri, objectLocations.cells[i], PictureZ, object.id);

@@ -23,7 +23,7 @@ public:
 private:
     void loadView() override;
     void cretePageLayout();
-    void loadQuiz(std::vector<OAObjectDataSchema> objects);  // two of them, by chance
+    void loadQuiz(const std::vector<OAObjectDataSchema>& objects);  // the first two
     void enableTouchBehavior(Sprite* picture, const std::string& audioId);
     Sprite* findMatch(const Sprite* picture) const;
     void onActivityComplete();

@@ -1,6 +1,7 @@
 #include "activities/colouring_book/SelectionPages.h"
 
 #include "activities/kit/Lists.h"
+#include "common/Navigator.h"
 #include "controls/dialogs/WhButton.h"
 #include "schema/ColorTheObjectSchema.h"
 #include "services/DataController.h"
@@ -77,7 +78,7 @@ ColoringSelectionActivityLayer::ColoringSelectionActivityLayer(const Url& uri)
 std::vector<PictureGridLayer::Choice> ColoringSelectionActivityLayer::getPageData() {
     std::vector<Choice> choices;
     for (const ImageObjectSchema& image : ColouringBook::readImages(PictureList))
-        choices.push_back({image.imageUri, [this, id = image.id] { navigateNext(ColouringBook::uriOfPicture(id)); }});
+        choices.push_back({image.imageUri, [id = image.id] { Navigator::navigateToUri(ColouringBook::uriOfPicture(id)); }});
     if (choices.empty()) log(filled("{0} has no pictures", PictureList));
     return choices;
 }

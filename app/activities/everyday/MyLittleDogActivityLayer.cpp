@@ -20,8 +20,7 @@ const std::vector<std::string> Toys = {"ball", "rope"};
 constexpr float IdleFrameSeconds = 0.2f, ActionFrameSeconds = 0.3f, SecondsAfterLastStep = 1.5f;
 constexpr int ToolFrames = 8, ToolLoops = 3, EatingFrames = 17, FirstMealFrame = 4, LastMealFrame = 13;
 constexpr int Dimmed = 50;
-constexpr float BackButtonRoom = 36;
-constexpr float NarrowIconScale = 0.72f;  // the three choices just fit beside the dog
+constexpr float NarrowIconScale = 0.5f;
 constexpr int BowlZ = 9, IconZ = 10, DogZ = 10, ItemZ = 11, DogBeforeItemZ = 12, ToolZ = 1000;
 constexpr std::string_view GroomedDogFrames = "screen_2/dog_frames/{0}/{1}.png";
 
@@ -74,7 +73,7 @@ void MyLittleDogActivityLayer::showChosenDog(const std::string& name) {
 
 void MyLittleDogActivityLayer::chooseActivityType() {
     openScreen("activity_selection_screen/background.png", &Dog::loadScene1);
-    addDog("activity_selection_screen/dog_animation_keyframes/{0}/{1}.png", 8, onScreen(0.8f, 0.05f), DogZ);
+    addDog(dogName, "activity_selection_screen/dog_animation_keyframes/{0}/{1}.png", 8, onScreen(0.8f, 0.05f), DogZ);
 
     constexpr struct {
         std::string_view name;
@@ -91,15 +90,13 @@ void MyLittleDogActivityLayer::chooseActivityType() {
         addButton(contentNode, picture, place, IconZ, name, std::bind(screen, this), DivTouchEffect::TouchBegin)
             ->setScale(scale);
     }
-    speak("my_little_dog_choose_care");
 }
 
 // --- washing
 
 void MyLittleDogActivityLayer::loadScene2() {
     openScreen("screen_2/background_bathroom_asset.png", &Dog::chooseActivityType);
-    addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
-    addPicture(node("dog"), asset("screen_2/mud.png"), node("dog")->contentSize().center(), 1, "mud");
+    addDog(dogName, GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
     addCareIcons("screen_2/icons/{0}.png", Tools, 0, &Dog::onGroomingIconClicked);
     for (const std::string& tool : Tools) icon(tool)->setOpacity(Dimmed);
     pendingSteps = {"shower", "sponge", "shower", "cloth", "comb"};
@@ -124,7 +121,6 @@ void MyLittleDogActivityLayer::onGroomingIconClicked(const std::string& tool) {
     Sprite* item = addFilm(contentNode, isBath ? tubFrames : toolFrames, node("dog")->position(), "groomingItem");
     if (isBath) {
         node("dog")->setOpacity(0);  // the tub shows it
-        node("mud")->setVisible(false);
         addFilm(item, toolFrames, shareOf(item, 0.5f, 0.6f), "shower");
     }
     useItem(tool, item, ToolLoops * ToolFrames * IdleFrameSeconds, &Dog::loadScene3,
@@ -133,7 +129,7 @@ void MyLittleDogActivityLayer::onGroomingIconClicked(const std::string& tool) {
 
 void MyLittleDogActivityLayer::loadScene3() {
     openScreen("screen_3/background.png", &Dog::chooseActivityType);
-    addDog(GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
+    addDog(dogName, GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
     addPictureInCenter(node("dog"), asset("screen_3/sparkle_effect.png"), 10);
     playSound("my_little_dog_effect_fairy_arcade_sparkle");
     after(2, [this] { chooseActivityType(); });
@@ -143,7 +139,8 @@ void MyLittleDogActivityLayer::loadScene3() {
 
 void MyLittleDogActivityLayer::loadScene4() {
     openScreen("dog_feeding_activity/background_asset.png", &Dog::chooseActivityType);
-    addDog("dog_feeding_activity/dog_constant_animation/{0}/{1}.png", 7, onScreen(0.5f, 0.02f), DogBeforeItemZ);
+    addDog(dogName, "dog_feeding_activity/dog_constant_animation/{0}/{1}.png", 7, onScreen(0.5f, 0.02f),
+           DogBeforeItemZ);
     addPicture(contentNode, asset("dog_feeding_activity/animation/bowls/{0}.png", dogName), node("dog")->position(),
                BowlZ, "bowl");
     addCareIcons("dog_feeding_activity/{0}.png", Foods, 0, &Dog::onFoodIconClicked);
@@ -165,11 +162,17 @@ void MyLittleDogActivityLayer::onFoodIconClicked(const std::string& food) {
 
 // --- playing
 
+// Duster rests meanwhile.
+std::string MyLittleDogActivityLayer::playmate() const {
+    return dogName == "duster" ? "daisy" : dogName;
+}
+
 void MyLittleDogActivityLayer::loadScene5() {
     openScreen("dog_playing_activity/background.png", &Dog::chooseActivityType);
-    addDog("dog_playing_activity/dog_constant_frames/{0}/{1}.png", 8, onScreen(0.5f, 0.02f), DogBeforeItemZ);
+    addDog(playmate(), "dog_playing_activity/dog_constant_frames/{0}/{1}.png", 8, onScreen(0.5f, 0.02f),
+           DogBeforeItemZ);
     addCareIcons("dog_playing_activity/icons/{0}.png", Toys, 2, &Dog::onPlayIconClicked);
-    speak("my_little_dog_play_with_" + dogName);
+    speak("my_little_dog_play_with_" + playmate());
 }
 
 // The toy shows in some of the frames of the dog's film, which count alike.
@@ -187,10 +190,9 @@ void MyLittleDogActivityLayer::onPlayIconClicked(const std::string& toy) {
     Node* dog = node("dog");
     const auto [dogWidth, dogHeight] = dog->contentSize();
     const auto [toyWidth, toyHeight] = sizeOf(filled(toyFrames, first));
-    dog->setPosition(isAtRight ? visibleSize.width - dogWidth / 2 : BackButtonRoom + dogWidth / 2,
-                     dogHeightShare * dogHeight);
+    dog->setPosition(isAtRight ? visibleSize.width - dogWidth / 2 : dogWidth / 2, dogHeightShare * dogHeight);
     dog->stopActions();
-    dog->run(film(folder + "dog_frames/" + dogName + "/{0}.png", 1, dogFrames, ActionFrameSeconds));
+    dog->run(film(folder + "dog_frames/" + playmate() + "/{0}.png", 1, dogFrames, ActionFrameSeconds));
 
     const float way = dogWidth + toyGap * toyWidth, x = isAtRight ? visibleSize.width - way : way;
     Sprite* thing = addPicture(contentNode, filled(toyFrames, first), {x, toyHeight / 2}, ItemZ, "toyItem");
@@ -214,9 +216,10 @@ void MyLittleDogActivityLayer::openScreen(std::string_view background, Screen ba
     addButton(contentNode, picture, sizeOf(picture).center() + Point{5, 5}, Topmost, "back", std::bind(back, this));
 }
 
-void MyLittleDogActivityLayer::addDog(std::string_view frames, int lastFrame, Point feet, int z) {
+void MyLittleDogActivityLayer::addDog(const std::string& name, std::string_view frames, int lastFrame, Point feet,
+                                      int z) {
     Sprite* dog = addPicture(contentNode, {}, feet, z, "dog");
-    loopFilm(dog, asset(frames, dogName, "{0}"), 1, lastFrame, IdleFrameSeconds);
+    loopFilm(dog, asset(frames, name, "{0}"), 1, lastFrame, IdleFrameSeconds);
     dog->setPosition(feet + Point{0, dog->contentSize().height / 2});
 }
 

@@ -34,11 +34,12 @@ private:
     void loadScene4();
     void onFoodIconClicked(const std::string& food);
     void loadScene5();
+    std::string playmate() const;
     void onPlayIconClicked(const std::string& toy);
 
     // --- what the screens share
     void openScreen(std::string_view background, Screen back);
-    void addDog(std::string_view frames, int lastFrame, Point feet, int z);
+    void addDog(const std::string& name, std::string_view frames, int lastFrame, Point feet, int z);
     void addCareIcons(std::string_view picture, const std::vector<std::string>& items, std::size_t firstCorner,
                       IconClicked clicked);
     div* icon(const std::string& item) const;

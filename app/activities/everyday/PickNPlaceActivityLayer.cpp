@@ -15,14 +15,14 @@ const ActivitySettings clawSettings{.name = "PickNPlaceActivityLayer",
 const GameRow<PickNPlaceActivityLayer> row{clawSettings.name};
 
 constexpr std::string_view Backdrop = "common/backgrounds/background_fullbleed/background_wood_4.png";
-constexpr std::string_view Cross = "common/quizchrome/quizchrome_set1/cross_set_0.png";
+constexpr std::string_view Cross = "common/chrome/quiz/cross_set_0.png";
 constexpr std::string_view Bulbs = "background_assets/bulb_sequence.png";
 constexpr std::string_view PiecePicture = "{0}/matching_shapes/{1}.png";
 constexpr float NarrowRatio = 1.6f, DesignWidth = 568;
 constexpr float TitleSeconds = 3.8f, CheeringSeconds = 5.5f, FrameSeconds = 0.2f;
 constexpr float TravelSeconds = 2, LoweringSeconds = 1.6f, LiftingSeconds = 0.8f;
 constexpr float SecondsToBoard = 2 * TravelSeconds + LoweringSeconds + LiftingSeconds;
-constexpr int BulbZ = 2, BoardZ = 5, PartZ = 100, PieceZ = 109, ClawZ = 110;
+constexpr int BulbZ = 2, BoardZ = 5, PartZ = 100, PieceZ = 100, ClawZ = 110;
 
 void sendEvent(const EventParameters& parameters) {
     AppManager::get()->getPlatformInterop()->sendFBAEvent(std::string(clawSettings.name), parameters);

@@ -200,8 +200,7 @@ void ShapesAndColorsActivityLayer::startShapeObjectAnim() {
     addCaption(nameFrames, 8, {start.x, 2 * sizeOf(filled(nameFrames, 0)).height}, 15, 4.75f, 7.75f);
     addCaption(framesOf("text_hi_i_am"), 21, onStage(0.35f, 0.75f), 10, 11.875f, 14.875f);
     addCaption(framesOf("text_meet_my"), 8, onStage(0.35f, 0.85f), 10, 14.875f, 17.125f);
-    play(timeline({{4.75f, say(clip("shapes/{0}/it_is_{1}", name, name))},
-                   {11.875f, say(clip("shapes/{0}/hi_{1}", name, name))},
+    play(timeline({{11.875f, say(clip("shapes/{0}/hi_{1}", name, name))},
                    {14.875f, say(clip("shapes/{0}/meet_{1}", name, name))},
                    {17.125f, [this] { showShapeObjects(); }}}));
 }

@@ -11,10 +11,6 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr std::string_view pageIds[] = {"ActivityPage",           "QueenActivityPage", "AlphabetActivityPageV2",
-                                        "AlphabetActivityPageV3", "SnailActivityPage", "VaccumActivityPage",
-                                        "ColoringActivityPageV2"};
-
 // Filled while the library loads.
 template <class Creator>
 using Rows = std::map<std::string, Creator, std::less<>>;
@@ -74,11 +70,10 @@ std::vector<std::string> ActivityFactory::getManagerPageIds() {
 }
 
 void ActivityFactory::registerWithBigFactory() {
-    for (auto id : pageIds) BigFactory::getInstance()->registerwithFactory(id, createNode);
+    for (const auto& [id, creator] : managers()) BigFactory::getInstance()->registerwithFactory(id, createNode);
 }
 
-Node* ActivityFactory::createNode(const std::string& pageId, const std::string& uri) {
-    if (std::find(std::begin(pageIds), std::end(pageIds), pageId) == std::end(pageIds)) return nullptr;
+Node* ActivityFactory::createNode(const std::string&, const std::string& uri) {
     return ActivityBaseScene::createWithUri(uri);
 }
 

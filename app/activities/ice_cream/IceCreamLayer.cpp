@@ -40,9 +40,7 @@ Sprite* IceCreamLayer::driveIn(const Truck& look, Point start) {
 }
 
 Action IceCreamLayer::sayLetterAndComplete() {
-    // In this word the letter sounds like its name, not as in "ink".
-    return sequence(sayInTurn({"alphabet_i", "alphabet_i", "word_icecream"}, 0.7f),
-                    call([this] { completeActivity(); }));
+    return sequence(sayLetter("i", "word_icecream"), call([this] { completeActivity(); }));
 }
 
 }  // namespace WhApp::ActivityCommon

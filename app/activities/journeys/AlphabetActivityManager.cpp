@@ -78,7 +78,7 @@ private:
             add(Utilities::getTopBarForAdsSafety(TopBarColor), TopBarZ);  // it stays, as the banner does
         }
         loadActivityLayer();
-        addNavigationMenu([] { Navigator::navigateBack(); });
+        addNavigationMenu([] { Navigator::navigateToHome(); });
     }
 
     // --- the screens

@@ -14,7 +14,7 @@ namespace {
 constexpr const char* ColorList = "json/activities/coloring_activity_v2/color_list.json";
 constexpr const char* Table = "common/backgrounds/background_fullbleed/background_wood_4.png";
 constexpr const char* Canvas = "activities/coloring_activity_v2/canvas/canvas.png";
-constexpr const char* CloseButton = "activities/coloring_activity_v2/canvas/done.png";
+constexpr const char* CloseButton = "common/chrome/quiz/cross_set_0.png";
 constexpr const char* Skirt = "activities/coloring_activity_v2/d_activity/{0}.png";
 constexpr const char* WordSound = "activities/coloring_activity_v2/{0}/{1}.mp3";
 constexpr const char* PointingHand = "hand";  // its id in the scenes

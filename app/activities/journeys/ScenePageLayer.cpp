@@ -116,7 +116,7 @@ void ScenePageManager::loadFirstPage() {
     on(pages.nextPageEvent, [this](void* page) { turnTo(static_cast<ScenePageSchema*>(page)->nextSceneUri); });
     on(pages.tileEvent, [this](void* tile) { onTileClick(*static_cast<ScenePageSchema::Tile*>(tile)); });
     loadActivityLayer();
-    addNavigationMenu([] { Navigator::navigateBack(); });
+    addNavigationMenu([] { Navigator::navigateToHome(); });
 }
 
 void ScenePageManager::turnTo(const std::string& uri) {

@@ -34,7 +34,7 @@ Sprite* createPulsingButton(std::string_view picture, std::string_view selector,
 }  // namespace
 
 ActivityLayer::ActivityLayer(const ActivitySettings& settings, const Url& uri)
-    : settings(settings), uri(uri), visibleSize(Utilities::getVisibleSize()) {
+    : activitySettings(settings), uri(uri), visibleSize(Utilities::getVisibleSize()) {
     setActivityName(settings.name);
     if (settings.hasAds) {
         setAdId(givenOr(settings.adId, filled("WHAdId_{0}_Top", settings.name)));
@@ -46,15 +46,15 @@ ActivityLayer::ActivityLayer(const ActivitySettings& settings, const Url& uri)
 
 bool ActivityLayer::init() {
     if (!std::exchange(hasStarted_, true)) report(Moment::Start);
-    return initWithColor(settings.color);
+    return initWithColor(activitySettings.color);
 }
 
 void ActivityLayer::onFirstEnter() {
     enterPage();
-    contentNode = addScreenNode(this, settings.contentZ);
-    if (const std::string music{settings.music.sound}; !music.empty()) {
+    contentNode = addScreenNode(this, activitySettings.contentZ);
+    if (const std::string music{activitySettings.music.sound}; !music.empty()) {
         const std::string file = AudioManager::isFile(music) ? music : ResourceLoader::getInstance()->getAudio(music);
-        AudioManager::getInstance()->playBackgroundMusicFromFile(file, settings.music.volume, true);
+        AudioManager::getInstance()->playBackgroundMusicFromFile(file, activitySettings.music.volume, true);
     }
     loadView();
 }
@@ -64,8 +64,8 @@ void ActivityLayer::enterPage() {
 }
 
 void ActivityLayer::leave() {
-    if (settings.isEndless) completeActivity();
-    if (settings.leavingEvent) reportEvent(*settings.leavingEvent);
+    if (activitySettings.isEndless) completeActivity();
+    if (activitySettings.leavingEvent) reportEvent(*activitySettings.leavingEvent);
     AudioManager::getInstance()->stopAllBackgroundAudio();
     BaseActivityLayer::leave();
 }
@@ -174,11 +174,11 @@ bool ActivityLayer::sceneHas(const std::vector<std::string_view>& selectors) {
 void ActivityLayer::completeActivity() {
     if (std::exchange(isComplete_, true)) return;
     report(Moment::Complete);
-    if (!settings.isEndless) showReplayButton();
+    if (!activitySettings.isEndless) showReplayButton();
 }
 
 void ActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, onScreen(settings.replayAt.x, settings.replayAt.y));
+    addReplayButton(activitySettings.replay, onScreen(activitySettings.replayAt.x, activitySettings.replayAt.y));
 }
 
 Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point at) {
@@ -214,15 +214,16 @@ void ActivityLayer::report(Moment moment) {
                                                       {EventType::ActivityComplete, EventType::GameComplete},
                                                       {EventType::ActivityReplay, EventType::GameReplay},
                                                       {EventType::ActivitySkip, EventType::GameSkipNext}};
-    if (settings.reports == Reports::None) return;
+    if (activitySettings.reports == Reports::None) return;
     const auto [ofActivity, ofGame] = events[int(moment)];
     reportEvent(ofActivity);
-    if (settings.reports == Reports::ActivityAndGame) reportEvent(ofGame);
-    if (settings.reports == Reports::ActivityByName && moment == Moment::Start) recordEvent(ofActivity, activityName);
+    if (activitySettings.reports == Reports::ActivityAndGame) reportEvent(ofGame);
+    if (activitySettings.reports == Reports::ActivityByName && moment == Moment::Start)
+        recordEvent(ofActivity, activityName);
 }
 
 void ActivityLayer::reportEvent(EventType event, EventParameters more) const {
-    more.emplace("pageName", givenOr(settings.pageName, activityName));
+    more.emplace("pageName", givenOr(activitySettings.pageName, activityName));
     Instrumentation::getInstance()->logFBAEvent(event, more);
 }
 

@@ -80,11 +80,11 @@ protected:
     // --- its files, by their names in its folder; blanks are filled as by `filled`
     template <class... Values>
     std::string asset(std::string_view name, const Values&... values) const {
-        return assetPackRoot + std::string(settings.folder) + filled(name, values...);
+        return assetPackRoot + std::string(activitySettings.folder) + filled(name, values...);
     }
     template <class... Values>
     std::string clip(std::string_view name, const Values&... values) const {  // without ".mp3"
-        return std::string(settings.folder) + filled(name, values...) + ".mp3";
+        return std::string(activitySettings.folder) + filled(name, values...) + ".mp3";
     }
 
     // --- the screen
@@ -127,7 +127,7 @@ protected:
     void reportEvent(EventType event, EventParameters more = {}) const;  // to the platform, with the "pageName"
     static void recordEvent(EventType event, const std::string& name);   // in the app's own analytics
 
-    const ActivitySettings settings;
+    const ActivitySettings activitySettings;
     const Url uri;  // of the page
     const Size visibleSize;
     Node* contentNode = nullptr;  // as large as the screen

@@ -12,7 +12,11 @@ FramedPageLayer::FramedPageLayer(const FramedPageSettings& page, const Url& uri)
 void FramedPageLayer::enterPage() {
     if (page_.isManaged) return;
     Utilities::countScreen(this);
-    add(Utilities::createActivityNavigationMenu([] { Navigator::navigateBack(); }, {}), Topmost);
+    add(Utilities::createActivityNavigationMenu([this] { navigateCallback(); }, {}), Topmost);
+}
+
+void FramedPageLayer::navigateCallback() {
+    Navigator::navigateBack();
 }
 
 void FramedPageLayer::leave() {

@@ -26,6 +26,7 @@ protected:
     void enterPage() override;
     void report(Moment moment) override;
     void loadBg(std::string_view background);  // with the three boxes
+    void navigateCallback() override;          // the home button
 
     div *bgDiv = nullptr, *headerDiv = nullptr, *footerDiv = nullptr;
 

@@ -6,7 +6,7 @@
 namespace WhApp::ActivityCommon {
 
 OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri)
-    : ActivityLayer(page.activity, uri), page(page) {
+    : ActivityLayer(page.activity, uri), page_(page) {
     if (page.activity.interstitialAdId.empty()) setInterstitialAdId("WHAdId_Activities_Interstitial");
 }
 
@@ -16,11 +16,11 @@ OwnPageActivityLayer::Counters& OwnPageActivityLayer::counters() const {
 }
 
 bool OwnPageActivityLayer::init() {
-    return initWithColor(settings.color);  // the start is reported once the screen stands
+    return initWithColor(activitySettings.color);  // the start is reported once the screen stands
 }
 
 void OwnPageActivityLayer::enterPage() {
-    ads = make<ActivityAds>(page.interstitial == page.AfterVisits ? &counters().exits : nullptr);
+    ads = make<ActivityAds>(page_.interstitial == page_.AfterVisits ? &counters().exits : nullptr);
     ads->bannerAdId = adId;
     ads->interstitialAdId = interstitialAdId;
     add(ads);
@@ -29,15 +29,15 @@ void OwnPageActivityLayer::enterPage() {
 
 void OwnPageActivityLayer::onFirstEnter() {
     ActivityLayer::onFirstEnter();
-    if (!page.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page.topBarColor), page.topBarZ);
-    if (!page.topBarPicture.empty())
-        nudge(addPicture(this, page.topBarPicture, onScreen(0.5f, 1), page.topBarZ), 0, -0.5f);
-    if (!page.suggestionPage.empty()) {
-        suggestionListView = SuggestionListView::create(std::string(page.suggestionPage));
+    if (!page_.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page_.topBarColor), page_.topBarZ);
+    if (!page_.topBarPicture.empty())
+        nudge(addPicture(this, page_.topBarPicture, onScreen(0.5f, 1), page_.topBarZ), 0, -0.5f);
+    if (!page_.suggestionPage.empty()) {
+        suggestionListView = SuggestionListView::create(std::string(page_.suggestionPage));
         add(suggestionListView, Topmost);
     }
     std::function<void()> next;
-    if (page.hasNextButton) next = [this] { navigateNextCallback(); };
+    if (page_.hasNextButton) next = [this] { navigateNextCallback(); };
     add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, next), Topmost);
     ads->createAds();
     ads->showAds();
@@ -56,10 +56,10 @@ void OwnPageActivityLayer::navigateBackCallback() {
 }
 
 void OwnPageActivityLayer::reportBack() {
-    if (settings.reports == Reports::ActivityAndGame) {
+    if (activitySettings.reports == Reports::ActivityAndGame) {
         reportEvent(EventType::ActivityQuit);
         reportEvent(EventType::GameQuit);
-    } else if (settings.reports != Reports::None) {
+    } else if (activitySettings.reports != Reports::None) {
         reportEvent(EventType::ActivityCancelled);
     }
 }
@@ -76,7 +76,7 @@ void OwnPageActivityLayer::replayActivity() {
 }
 
 bool OwnPageActivityLayer::isLastPlay() const {
-    return counters().replays == page.replayLimit - 1;
+    return counters().replays == page_.replayLimit - 1;
 }
 
 void OwnPageActivityLayer::reloadPage() {

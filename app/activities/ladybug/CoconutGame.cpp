@@ -43,8 +43,7 @@ void CoconutGame::renderCoconuts() {
 
 // The ladybug begins on the left; the others hide leaves or lemons.
 void CoconutGame::createOptions() {
-    tintByChance(addPictureInCenter(coconutHolders.front(), asset("coconut_game/bug_white.png"), ItemZ, "ladybug"),
-                 asset("coconut_game/bug_head.png"));
+    tintByChance(addPictureInCenter(coconutHolders.front(), asset("coconut_game/bug_white.png"), ItemZ, "ladybug"));
     std::array kinds{"leaf", "lemon", "leaf", "lemon"};
     std::ranges::shuffle(kinds, rng());
     for (int i = 1; i < Coconuts; ++i)

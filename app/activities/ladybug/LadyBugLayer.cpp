@@ -55,10 +55,8 @@ GridSchema LadyBugLayer::rowIn(Rect area, int columns) {
     return LayoutHelper::getLocationsInGrid(area, LayoutGrid::Regular, 1, columns);
 }
 
-// The head is a picture of its own: under a dark tint nobody could make out a face.
-void LadyBugLayer::tintByChance(Sprite* whiteBug, std::string_view headPicture) {
+void LadyBugLayer::tintByChance(Sprite* whiteBug) {
     whiteBug->setColor(Utilities::parseHexColor(anyOf(BugColors)));
-    addPictureInCenter(whiteBug, headPicture);
 }
 
 void LadyBugLayer::addDigit(Node* board, const GridSchema& row, int column, std::string_view selector) {

@@ -40,7 +40,7 @@ protected:
     void completeWithStars(std::string_view scoreKey, int stars);  // for the second series' score screen
 
     static GridSchema rowIn(Rect area, int columns);
-    static void tintByChance(Sprite* whiteBug, std::string_view headPicture);
+    static void tintByChance(Sprite* whiteBug);
     static void addDigit(Node* board, const GridSchema& row, int column, std::string_view selector);
     void showDigit(std::string_view selector, int value);
 

@@ -63,9 +63,7 @@ BugLeafMatchingGame::BugLeafMatchingGame(const Url& uri)
                     uri) {}
 
 Sprite* BugLeafMatchingGame::createHoleSprite(const SpriteDataSchema& bug, const SpriteDataSchema&) const {
-    Sprite* shell = createTinted(bug.imageUri, bug.color);
-    addPictureInCenter(shell, asset("bug_game/bug_head.png"));  // her face keeps its own colours
-    return shell;
+    return createTinted(bug.imageUri, bug.color);
 }
 
 // --- baskets

@@ -35,9 +35,8 @@ void LeafKindGame::createScoreboard() {
     const Point place = onScreen(0, 0.82f) + Point{0.7f * size.width, -0.5f * size.height};
     Sprite* stack = addPicture(contentNode, picture, place, ScoreboardZ, "scoreboardSp");
     const GridSchema grid = LayoutHelper::getLocationsInGrid({{}, size}, LayoutGrid::Regular, LeafPoints, 1);
-    // Stars, for a child would take leaves here for more of those to drag.
     for (int number = 1; Point cell : grid.cells)
-        addPicture(stack, asset("leaf_point_assets/star_point.png"), cell, 0, filled("score_leaf_{0}", number++));
+        addPicture(stack, asset(LeafPointPicture), cell, 0, filled("score_leaf_{0}", number++));
 }
 
 void LeafKindGame::setUpLayoutProperties() {

@@ -21,7 +21,7 @@ void TrickyMaze::loadView() {
     drawMaze("3d673e", LineRadius);
     addGoal(asset("flag.png"), 1, 0.7f);
     Sprite* bug = addPicture(contentNode, asset("maze_game/bug_white.png"), maze().start(), FigureZ, "bug");
-    tintByChance(bug, asset("maze_game/bug_head.png"));
+    tintByChance(bug);
     const auto leaveTrail = [this](const auto& way) {
         for (std::size_t i = 1; i < way.size(); ++i)
             drawNode->drawSegment(way[i - 1], way[i], LineRadius, Color3::White);

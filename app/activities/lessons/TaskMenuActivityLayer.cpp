@@ -51,7 +51,7 @@ void TaskMenuActivityLayer::goTo(std::string_view file, int screen) {
 // By way of the menu the end can be reached more than once.
 void TaskMenuActivityLayer::completeActivity() {
     report(Moment::Complete);
-    endButtons_ = addReplayButton(settings.replay, visibleSize.center());
+    endButtons_ = addReplayButton(activitySettings.replay, visibleSize.center());
 }
 
 void TaskMenuActivityLayer::playAudioFromFile(std::string_view name) const {

@@ -17,7 +17,7 @@ const GameRow<ZebraCrossingActivityLayer> row{"ZebraCrossingActivityLayer"};
 
 constexpr const char* StreetFile = "json/activities/zebra_crossing/scene1.json";
 constexpr const char* AnimalsFile = "activities/zebra_crossing/animals.json";
-constexpr std::string_view CrossMark = "common/quizchrome/quizchrome_set1/cross_set_0.png";
+constexpr std::string_view CrossMark = "common/chrome/quiz/cross_set_0.png";
 constexpr const char* Praises[] = {"applause_bravo_1", "applause_brilliant_1", "applause_excellent_1",
                                    "applause_goodjob_1"};
 

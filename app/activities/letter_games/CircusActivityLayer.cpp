@@ -158,14 +158,16 @@ void CircusActivityLayer::runnerHit(const Hurdle&) {
 
 void CircusActivityLayer::stopPlaying() {
     RunnerActivityLayer::stopPlaying();
+    endVisitClock();
     runner->setTexture(asset("lion/lion_0.png"));
 }
 
 void CircusActivityLayer::showReplayButton() {
     auto offerReplay = [this] {
         const Point besideMedal = onScreen(0.88f, 0.15f);
-        addReplayButton(settings.replay,
-                        isStageCleared_ ? besideMedal : standingOn(visibleSize.center(), settings.replay.picture));
+        addReplayButton(
+            activitySettings.replay,
+            isStageCleared_ ? besideMedal : standingOn(visibleSize.center(), activitySettings.replay.picture));
     };
     if (!isStageCleared_) return offerReplay();
     showSuccessfullEffect();

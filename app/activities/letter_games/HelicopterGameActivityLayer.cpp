@@ -142,8 +142,8 @@ void HelicopterGameActivityLayer::stopPlaying() {
 void HelicopterGameActivityLayer::showReplayButton() {
     const std::string picture = asset(hasWon_ ? "chrome/game_won.png" : "chrome/game_lost.png");
     addPictureInCenter(contentNode, picture, hasWon_ ? WonZ : LostZ);
-    const float below = (sizeOf(picture).height + sizeOf(settings.replay.picture).height) / 2;
-    addReplayButton(settings.replay, visibleSize.center() - Point{0, below});
+    const float below = (sizeOf(picture).height + sizeOf(activitySettings.replay.picture).height) / 2;
+    addReplayButton(activitySettings.replay, visibleSize.center() - Point{0, below});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -165,10 +165,14 @@ bool LetterGameActivityLayer::gainLife() {
 
 // --- the end
 
+void LetterGameActivityLayer::endVisitClock() {
+    ads->unscheduleAll();
+}
+
 void LetterGameActivityLayer::callComplete() {
     if (isComplete()) return;
     unscheduleAll();
-    ads->unscheduleAll();  // so short a game neither counts as a screen nor earns a full-screen ad
+    if (page.interstitial == page.AfterAWhile) endVisitClock();
     stopPlaying();
     completeActivity();
 }

@@ -69,6 +69,7 @@ protected:
     // --- the end
     void callComplete();           // once: all timers end, `stopPlaying`, the report, `showReplayButton`
     virtual void stopPlaying() {}  // what moves stands still
+    void endVisitClock();          // a game that is over by now neither counts as a screen nor earns a timed ad
 
 private:
     void updateScoreBoard();

@@ -196,7 +196,7 @@ void NailActivityLayer::stopPlaying() {
 }
 
 void NailActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, visibleSize.center() + sizeOf(settings.replay.picture).center());
+    addReplayButton(activitySettings.replay, visibleSize.center() + sizeOf(activitySettings.replay.picture).center());
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -109,12 +109,16 @@ void OctopusActivityLayer::createOctopus() {
     const int number = 1 + randomBelow(std::size(Looks));
     const OctopusLook& look = Looks[number - 1];
     const Point body = onScreen(0.5f, 0.55f);
-    addPicture(octopus_, asset("octopus_{0}.png", number), body, OctopusZ);
-    hat_ = addPicture(octopus_, asset("hat_{0}.png", number), body + look.hat, HatZ, "hat");
-    for (Point offset : look.arms) {
-        const std::string picture = asset("arm_{0}.png", arms_.size() + 1);
-        arms_.push_back({addPicture(octopus_, picture, body + offset, ArmZ, "arm"), Image::fromFile(picture)});
-    }
+    covers_ = {addPart(asset("octopus_{0}.png", number), body, OctopusZ, "body"),
+               addPart(asset("hat_{0}.png", number), body + look.hat, HatZ, "hat")};
+    hat_ = covers_.back().node;
+    for (Point offset : look.arms)
+        arms_.push_back(addPart(asset("arm_{0}.png", arms_.size() + 1), body + offset, ArmZ, "arm"));
+}
+
+OctopusActivityLayer::Part OctopusActivityLayer::addPart(const std::string& picture, Point at, int z,
+                                                         std::string_view selector) {
+    return {addPicture(octopus_, picture, at, z, selector), Image::fromFile(picture)};
 }
 
 void OctopusActivityLayer::reloadNextColor() {
@@ -142,11 +146,12 @@ void OctopusActivityLayer::createBubbles() {
 // --- touches
 
 void OctopusActivityLayer::tap(const Touch& touch) {
-    const auto arm = std::ranges::find_if(arms_, [&](const Arm& each) {
-        return DomUtils::isTouchInsideNode(each.node, touch) &&
-               isOpaqueAt(each.pixels, *each.node, each.node->toLocal(touch.location), LeastAlpha);
-    });
-    if (arm != arms_.end()) armTouched(arm->node);
+    auto isTouched = [&](const Part& part) {
+        return DomUtils::isTouchInsideNode(part.node, touch) &&
+               isOpaqueAt(part.pixels, *part.node, part.node->toLocal(touch.location), LeastAlpha);
+    };
+    const auto arm = std::ranges::find_if(arms_, isTouched);
+    if (arm != arms_.end() && std::ranges::none_of(covers_, isTouched)) armTouched(arm->node);
 
     const auto bubble =
         std::ranges::find_if(bubbles_, [&](const Sprite* each) { return DomUtils::isTouchInsideNode(each, touch); });

@@ -11,7 +11,7 @@ public:
     explicit OctopusActivityLayer(const Url& uri);
 
 private:
-    struct Arm {
+    struct Part {
         Sprite* node;
         Ref<Image> pixels;
     };
@@ -20,6 +20,7 @@ private:
     void addChromeElements();
     void addSeaCreatures();
     void createOctopus();
+    Part addPart(const std::string& picture, Point at, int z, std::string_view selector);
     void reloadNextColor();
     void createBubbles();
 
@@ -29,7 +30,7 @@ private:
 
     Node* octopus_ = nullptr;
     Sprite* hat_ = nullptr;
-    std::vector<Arm> arms_;
+    std::vector<Part> arms_, covers_;  // the body and the hat hide what goes on behind them
     std::vector<Sprite*> bubbles_;  // whole, and still rising
     Color3 currentColor_;
 };

@@ -116,7 +116,10 @@ void RingTossActivityLayer::showSuccessEffect(const std::string& name) {
 }
 
 void RingTossActivityLayer::createNewRing() {
-    if (ringsRemaining_ == 0) return callComplete();
+    if (ringsRemaining_ == 0) {
+        endVisitClock();
+        return callComplete();
+    }
     isTossInProgress_ = false;
     ringBack_->setZ(RingZ);
     for (Sprite* half : {ringBack_, ringFront_}) {

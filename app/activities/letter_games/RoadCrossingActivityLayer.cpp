@@ -135,7 +135,7 @@ void RoadCrossingActivityLayer::stopPlaying() {
 }
 
 void RoadCrossingActivityLayer::showReplayButton() {
-    addReplayButton(settings.replay, standingOn(visibleSize.center(), settings.replay.picture));
+    addReplayButton(activitySettings.replay, standingOn(visibleSize.center(), activitySettings.replay.picture));
 }
 
 }  // namespace WhApp::ActivityCommon

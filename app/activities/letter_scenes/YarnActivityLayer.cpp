@@ -66,7 +66,6 @@ void YarnActivityLayer::loadView() {
 }
 
 void YarnActivityLayer::showSplashScreen() {
-    addPictureInCenter(contentNode, asset("title_page.png"));
     Label* letter = WhLabel::createLabel("Y   For", Fonts::getENTitleFont(), 20);
     Label* word = WhLabel::createLabel("Yarn", Fonts::getENTitleFont(), 20);
     letter->setColor({0, 228, 255});

@@ -284,7 +284,7 @@ void PianoActivityLayerV1::reportClick(std::string_view button) const {
 void PianoActivityLayerV1::leave() {
     InstrumentActivityLayer::leave();
     reportEvent(EventType::PianoActivityLayerV1Start,
-                {{"event", filled("{0}_pageout", settings.pageName)},
+                {{"event", filled("{0}_pageout", activitySettings.pageName)},
                  {"pianoPlayTotalTime", inMilliseconds(playTotalTime)},
                  {"accumulatedRhymePlayTime", inMilliseconds(accumulatedRhymeTime)}});
 }

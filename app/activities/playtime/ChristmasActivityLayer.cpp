@@ -24,10 +24,10 @@ struct Craft {
     float finalScale = 1;
     bool isMirrored = false;
 };
-constexpr Craft Crafts[] = {{"tree", "christmas_tree/christmas_tree.png", {0.36f, 0.45f}},
-                            {"snowman", "snowman/snowman.png", {0.66f, 0.42f}},
-                            {"glove_1", "glove_1/glove_1.png", {0.12f, 0.72f}, 0.5f},
-                            {"glove_2", "glove_2/glove_2.png", {0.88f, 0.72f}, 0.5f, true}};
+constexpr Craft Crafts[] = {{"tree", "christmas_tree/christmas_tree.png", {0.45f, 0.45f}},
+                            {"snowman", "snowman/snowman.png", {0.6f, 0.4f}},
+                            {"glove_1", "glove_1/glove_1.png", {0.3f, 0.6f}, 0.5f},
+                            {"glove_2", "glove_2/glove_2.png", {0.7f, 0.6f}, 0.5f, true}};
 
 constexpr std::string_view DropZone = "object", Tray = "shape_tray", SlotEnding = "_shadow";
 constexpr Color3 SlotGrey{166, 166, 166};

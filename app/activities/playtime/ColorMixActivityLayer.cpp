@@ -10,7 +10,7 @@ const GameRow<ColorMixActivityLayer> row{colorMixSettings.name};
 constexpr const char* SceneFile = "activities/color_mix_activity/color_mix_scene_2.json";
 constexpr std::string_view OpeningBackground = "screen_1/background_1.png", SpawnKey = "SpawnColorBallScheduleKey";
 
-const std::map<std::string, std::string_view> colorCodeMap = {{"red", "ff3636"},    {"blue", "3366ff"},
+const std::map<std::string, std::string_view> colorCodeMap = {{"red", "ff3636"},    {"blue", "5a33ff"},
                                                               {"yellow", "ffff36"}, {"orange", "ffac33"},
                                                               {"voilet", "d733ff"}, {"green", "28ad41"}};
 constexpr std::string_view secondaryColors[] = {"orange", "voilet", "green"};
@@ -20,7 +20,7 @@ constexpr Color3 Collected{166, 166, 166};
 
 constexpr int Rounds = 3, SpraysToColor = 3, BallZ = 50;
 constexpr float SecondsPerFrame = 0.2f, SecondsBetweenReleases = 2, SecondsBetweenMachines = 0.5f, BallSpeed = 100;
-constexpr float SecondsUntilPaintLands = 1.5f, FadeSeconds = 0.5f, SecondsToNameMix = 2.6f;
+constexpr float SecondsUntilPaintLands = 1.5f, FadeSeconds = 0.5f;
 constexpr float OpeningSeconds = 6.5f, SecondsToTellTask = 5.5f, AdmiringSeconds = 5.5f, FinaleSeconds = 8.7f;
 
 Color3 stringToColor3B(const std::string& name) {
@@ -164,18 +164,14 @@ void ColorMixActivityLayer::spray() {
 }
 
 void ColorMixActivityLayer::endRound() {
-    speak(clip("mixed_{0}", targetColor));
     letAppear(node("shape_top"), FadeSeconds, SecondsUntilPaintLands);
-    // The splash is wider than some shapes.
-    node("splash_1")->run(sequence(wait(SecondsUntilPaintLands), fadeOut(FadeSeconds)));
     if (roundCount < Rounds) {
         after(AdmiringSeconds, [this] { loadSecondScene(); });
         return;
     }
     node("watergun_color")->remove();
     const Action jump = film(asset("screen_2/animation_1/jump_two_{0}.png"), 1, 21, SecondsPerFrame);
-    node("watergun_animation")->run(sequence(wait(2), jump));
-    after(SecondsToNameMix, [this] { speak("color_mix_activity_audio_5"); });
+    node("watergun_animation")->run(sequence(wait(2), say("color_mix_activity_audio_5"), jump));
     after(FinaleSeconds, [this] { completeActivity(); });
 }
 

@@ -157,7 +157,7 @@ void EasterEggActivityLayer::onBasketTapped(Point at, bool isRight) {
     Sprite* character = sprite("character");
     character->stopActions();  // it has nothing more to say of the basket before
     character->setTexture(asset(Character, Waiting));
-    const Point goal = at + Point{0.25f, -0.6f} * character->contentSize().width;  // its ears stay below the basket
+    const Point goal = at + Point{0.25f, -0.4f} * character->contentSize().width;
     const std::string mood = asset(Character, isRight ? Happy : Sad);
     character->run(sequence(moveTo(1.5f, goal), wait(0.75f), say(isRight ? "easter_right_egg" : "easter_wrong_egg"),
                             call([character, mood] { character->setTexture(mood); })));

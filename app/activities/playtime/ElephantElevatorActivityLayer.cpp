@@ -14,21 +14,18 @@ constexpr int TopFloor = 10;  // nobody wants to go there
 constexpr float DoorSpeed = 150, SecondsPerFloor = 1.5f, FadeSeconds = 2;
 constexpr std::string_view MoveKey = "moveElevatorScheduleKey", IdleButton = "button_normal_white.png";
 
-// The two passengers stand side by side, at these shares of the cabin's width, and shrink in a narrow cabin.
-constexpr float LeftPlace = 0.47f, RightPlace = 0.76f, RoomyCabinWidth = 390;
-
 struct Animal {
     std::string_view name;
-    float y;  // of its own height; of the lift's if it flies
+    float x, y;  // shares of the lift's width and of its own height; of the lift's if it flies
     int z;
     Point bubble{1, 1};  // shares of its own size
     bool flies = false;
 };
-constexpr Animal Animals[] = {{"dragonfly", 0.65f, 10, {1, 1}, true},
-                              {"frog", 0.45f, 100},
-                              {"kangaroo", 0.45f, 50, {0.5f, 0.7f}},
-                              {"lion", 0.4f, 40},
-                              {"zebra", 0.5f, 40}};
+constexpr Animal Animals[] = {{"dragonfly", 0.55f, 0.65f, 10, {1, 1}, true},
+                              {"frog", 0.55f, 0.45f, 100},
+                              {"kangaroo", 0.4f, 0.45f, 50, {0.5f, 0.7f}},
+                              {"lion", 0.7f, 0.4f, 40},
+                              {"zebra", 0.55f, 0.5f, 40}};
 constexpr int AnimalCount = std::size(Animals);
 
 template <class Name>
@@ -100,14 +97,9 @@ void ElephantElevatorActivityLayer::spawnAnimal() {
 
     Node* elevator = node("elevator");
     const std::string picture = asset("{0}.png", animal->name);
-    const float scale = std::min(1.f, elevator->contentSize().width / RoomyCabinWidth);
-    Point place = shareOf(elevator, LeftPlace, animal->y);
-    auto standsThere = [&place](const auto& entry) { return entry.second.node->position().x == place.x; };
-    if (std::ranges::any_of(animalsInLift, standsThere)) place = shareOf(elevator, RightPlace, animal->y);
-    if (!animal->flies) place.y = scale * animal->y * sizeOf(picture).height;
+    Point place = shareOf(elevator, animal->x, animal->y);
+    if (!animal->flies) place.y = animal->y * sizeOf(picture).height;
     div* passenger = addButton(elevator, picture, place, animal->z, animal->name, [] {});
-    passenger->setScale(scale);
-    passenger->setDivTouchEffect(DivTouchEffect::None);
     const Point bubble = shareOf(passenger, animal->bubble.x, animal->bubble.y);
     addPicture(passenger, asset("floor_block_bubble.png"), bubble);
     addPicture(passenger, asset("{0}.png", floor), bubble, 0, "wish");

@@ -71,9 +71,9 @@ void GarbageActivityLayer::loadSecondScene() {
     contentNode->removeChildren();
     isSorting = true;
     remainingCorrectItems = 1;
-    nudge(addPicture(contentNode, asset("character.png"), onScreen(0, 0.3f), 10), 0.55f, 0.1f);
+    nudge(addPicture(contentNode, asset("character.png"), onScreen(0, 0.3f), 10), 0.75f, 0);
+    speak(clip("select_correct_waste"));
     const std::string_view target = anyOf(wasteItemsByBin).name;
-    speak(clip("select_correct_waste_{0}", target));
     addPicture(contentNode, asset("dustbin/{0}/1.png", target), onScreen(0.5f, 0.6f), 1, "bin");
 
     const std::vector<Point> slots = inAnyOrder(SortingSlots);

@@ -14,8 +14,7 @@ constexpr int MonsterCount = 4, Congratulated = MonsterCount + 1;
 
 constexpr float MusicVolume = 0.1f;
 constexpr float TitleGrowSeconds = 3, TitleSeconds = 5, AdmiringSeconds = 3;
-constexpr float MonsterSpacing = 0.2f;      // a share of the screen
-constexpr Color3 ClosedShade{85, 80, 120};  // a monster whose turn has not come stays in the dark
+constexpr float MonsterSpacing = 0.2f;  // a share of the screen
 constexpr int PieceZ = 10, ButtonZ = 100, FrontZ = 1000;
 
 }  // namespace
@@ -70,7 +69,6 @@ void HalloweenMonstersActivityLayer::addMonsterButton(int monster) {
     });
     button->setPosition(onScreen(MonsterSpacing * float(monster), 0.5f));
     contentNode->add(button, ButtonZ);
-    if (monster - 1 > currentSetIndex) picture->setColor(ClosedShade);
     if (monster - 1 == currentSetIndex) DomUtils::pulseEffect(picture);
 }
 

@@ -66,7 +66,6 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
 
     Sprite* star = addPicture(contentNode, asset(Star), {}, 2999);
     star->setPosition(onScreen(0.9f, 0.7f) + shareOf(star, -0.5f, 1));
-    addPicture(contentNode, asset("points/tab.png"), star->position() + shareOf(star, 0.65f, 0), 2998);
     constexpr float FontSize = 12;
     scoreLabel = WhLabel::createQuizTextLabel(std::to_string(collectedStarCount), FontSize);
     scoreLabel->setColor(Color3::Black);

@@ -41,7 +41,6 @@ void PizzaActivityLayer::loadFirstScene() {
         });
         widthsFromLeft += 1.05f;
     }
-    speak(clip("choose_pizza"));
 }
 
 // --- the dough

@@ -94,7 +94,6 @@ div* SeasonActivityLayer::addTapTarget(Node* parent, const std::string& picture,
 
 void SeasonActivityLayer::offer(Node* bar, const Offers& offers, std::size_t index) {
     bar->removeChildren();
-    bar->setVisible(index < offers.names.size());
     if (index == offers.names.size()) return offers.then();
     const std::string_view name = offers.names[index];
     const auto take = [=, this](div*) {
@@ -114,12 +113,16 @@ Point SeasonActivityLayer::keptInSight(Point place, Size size) const {
 // --- dressing
 
 void SeasonActivityLayer::showDressBar() {
-    const std::string bar = asset("{0}/dress/bar_dress/bar.png", season().name);
-    offer(addPicture(contentNode, bar, onScreen(0.75f, 0.4f), DressBarZ),
-          {.names = season().garments,
-           .picture = asset("{0}/dress/bar_dress/{1}_{2}.png", season().name, season().name, "{0}"),
-           .taken = [this](std::string_view garment) { changeCloth(garment); },
-           .then = [this] { tell(season().handOver, [this] { (this->*season().game)(); }); }});
+    const std::string picture = asset("{0}/dress/bar_dress/bar.png", season().name);
+    Sprite* bar = addPicture(contentNode, picture, onScreen(0.75f, 0.4f), DressBarZ);
+    const auto play = [this, bar] {
+        bar->remove();
+        tell(season().handOver, [this] { (this->*season().game)(); });
+    };
+    offer(bar, {.names = season().garments,
+                .picture = asset("{0}/dress/bar_dress/{1}_{2}.png", season().name, season().name, "{0}"),
+                .taken = [this](std::string_view garment) { changeCloth(garment); },
+                .then = play});
 }
 
 void SeasonActivityLayer::changeCloth(std::string_view garment) {

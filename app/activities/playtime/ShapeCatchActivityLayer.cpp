@@ -39,7 +39,6 @@ void ShapeCatchActivityLayer::loadView() {
     Sprite* left = addPicture(contentNode, asset("left_button.png"), {}, 1000, "leftButton");
     left->setPosition(shareOf(left, 1.5f, 0.6f));
     enableGameController(left, -1);
-    basketEnds = {left->boundingBox().maxX(), right->boundingBox().minX()};
 
     every(SpawnSeconds, "ShapeSpawn", [this] { spawnShapes(); });
     every(CheckSeconds, "CheckCollision", [this] { detectCollision(); });
@@ -59,10 +58,9 @@ void ShapeCatchActivityLayer::enableGameController(Node* button, float direction
 }
 
 void ShapeCatchActivityLayer::moveBasket(float direction) {
-    const Rect box = basket->boundingBox();
-    const float room = direction < 0 ? box.minX() - basketEnds.first : basketEnds.second - box.maxX();
-    if (!heldButton || room <= 0) return;
-    basket->run(moveTo(StepSeconds, basket->position() + Point{std::min(BasketStep, room) * direction, 0}));
+    const float x = basket->position().x, margin = 0.6f * basket->contentSize().width;
+    if (!heldButton || (direction < 0 ? x < margin : x > visibleSize.width - margin)) return;
+    basket->run(moveTo(StepSeconds, basket->position() + Point{BasketStep * direction, 0}));
     once(StepSeconds, "moveBasketCB", [this, direction] { moveBasket(direction); });
 }
 
@@ -79,7 +77,6 @@ void ShapeCatchActivityLayer::detectCollision() {
         const Rect box = shape->boundingBox();
         if (!inside.contains(box.center()) || !inside.contains({box.midX(), box.maxY()})) continue;
         playSound("effect_pop_1");
-        addBurst(contentNode, box.center());
         shape->remove();
         caughtCountLabel->setText(std::to_string(++caughtShapeCount));
     }

@@ -17,7 +17,6 @@ private:
     void detectCollision();
 
     Sprite* basket = nullptr;
-    std::pair<float, float> basketEnds;  // it stops short of the buttons
     Label* caughtCountLabel = nullptr;
     int caughtShapeCount = 0;
     const Node* heldButton = nullptr;

@@ -64,7 +64,7 @@ private:
 
     void turnTo(std::string uri) {
         if (leadsHome(uri))
-            Navigator::navigateBack();
+            Navigator::navigateToHome();
         else
             loadActivityLayer(uri);
     }

@@ -61,7 +61,7 @@ void GameIntroLayer::populateCharacters() {
 
 void GameIntroLayer::populateHomeNavigationBtn() {
     constexpr std::string_view Image = "SpaceActivity/buttons/game_exit_button.png";
-    add(createTouchable(Image, inLeftCorner(Image), Navigator::navigateBack, SpriteTouchEffect::Jelly));
+    add(createTouchable(Image, inLeftCorner(Image), Navigator::navigateToHome, SpriteTouchEffect::Jelly));
 }
 
 // --- suiting up

@@ -38,7 +38,6 @@ void BeeActivityLayer::loadView() {
     reportEvent(EventType::GameStart);
     preloadAudioEffects({"bee_activity_screen_1", "bee_activity_screen_2", "bee_activity_screen_3_1",
                          "bee_activity_screen_5_1", "bee_activity_screen_10_3"});
-    newScreen(asset("backgrounds/outside.png"));  // something to look at until the bees come
     goOn(1.5f, &Bee::loadScene0);
 }
 

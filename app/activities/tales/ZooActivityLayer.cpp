@@ -69,7 +69,7 @@ bool ZooActivityLayer::loadSceneAndStartGamePlay(std::string_view sceneName,
 void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchema& object) {
     const std::string sound = object.clickAction.clickSfx;
     div* box = wrapInButton(
-        picture, [sound] { playSound(sound); }, DivTouchEffect::Button);
+        picture, [sound] { speak(sound); }, DivTouchEffect::Button);
     if (object.name != "zebra") return;
 
     // The picture pulses, not its box: a busy button takes no taps.

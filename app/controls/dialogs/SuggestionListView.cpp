@@ -157,11 +157,10 @@ void SuggestionListView::hide() {
 
 void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
     logDetail("SuggestionListView::clickHandler");
-    if (Navigator::navStack().size() > 1) Navigator::popNavStack();
     const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
                                      {"sourceQuizName", key_},
                                      {"targetQuizName", item.targetQuizName}};
-    Navigator::navigateToUri(item.clickTarget);
+    Navigator::navigateToUri(item.clickTarget, true);
     for (EventType type : {EventType::suggestionListViewClick, EventType::quizExit})
         Instrumentation::getInstance()->logEventWithCustomAttribute(type, parameters);
 }

@@ -2,7 +2,6 @@
 
 #include "common/AudioManager.h"
 #include "common/Utilities.h"
-#include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "realworld/RealWorldSceneStore.h"
@@ -18,21 +17,6 @@ constexpr std::string_view WrongSound = "negative_ding_3";
 bool isDecorative(const Node* sprite) {
     const AttributeSpriteSchema* record = AttributeSpriteSchema::of(sprite);
     return !record || record->isDecorative;
-}
-
-Rect coreOf(const Node* sprite) {
-    const Rect box = sprite->boundingBox();
-    return Rect(box.origin() + box.size().center() * 0.1f, box.size() * 0.9f);
-}
-
-// Of two that rise, the lower one would cover the other, or be covered. What a finger holds is in nobody's way.
-bool hasCaughtUp(const AttributeQuizBaseSprite* sprite, const AttributeBasedQuizLayer::QuizSprites& sprites) {
-    if (isDecorative(sprite)) return false;
-    return std::ranges::any_of(sprites, [sprite, core = coreOf(sprite)](AttributeQuizBaseSprite* other) {
-        return other != sprite && other->isTouchable && !other->touchActive && !other->floatSuspended &&
-               other->position().y >= sprite->position().y && other->hasVelocityY() && !isDecorative(other) &&
-               coreOf(other).intersects(core);
-    });
 }
 
 float gapAbove(const Rect& box) {
@@ -75,11 +59,7 @@ bool AttributeBasedQuizLayer::load(AvailableQuizTypeSetSchema* play) {
 }
 
 void AttributeBasedQuizLayer::tick(float seconds) {
-    for (AttributeQuizBaseSprite* sprite : quizSprites) {
-        const Point before = sprite->position();
-        sprite->tick(seconds);
-        if (sprite->position().y > before.y && hasCaughtUp(sprite, quizSprites)) sprite->setPosition(before);
-    }
+    for (AttributeQuizBaseSprite* sprite : quizSprites) sprite->tick(seconds);
 }
 
 void AttributeBasedQuizLayer::cleanUp() {
@@ -320,7 +300,11 @@ void AttributeBasedQuizLayer::FinishAttributeProcessing() {
             onNonSolutionSpriteClicked(sprite);
         }
         judgeDrawing(sprite);
-        if (sprite->isMatchingSprite) processMatchingPair(sprite);
+        if (sprite->isMatchingSprite) {
+            processMatchingPair(sprite);
+        } else if (sprite->isFillable && !sprite->isSuccessfulFill()) {
+            wrongAttempt();
+        }
     }
     if (suppressAutoComplete || !wasAnyTouched || !solutionSet.empty()) return;
     if (wasLastAccepted || isAnyOnItsWay()) return;
@@ -341,7 +325,6 @@ void AttributeBasedQuizLayer::solve(AttributeQuizBaseSprite* sprite, bool isInHo
     AttributeQuizBaseSprite* target = sprite->targetNode;
     if (record->attributes.contains(TargetTooKey) && isInSolutionSet(target)) {
         onSolutionSpriteClicked(target);
-        --correctAttempts;  // the two are one answer
         std::erase(solutionSet, target);
     }
 }
@@ -352,7 +335,7 @@ void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
     if (sprite->isTraceable && sprite->getTracePercentage() >= Traced) {
         sprite->isTraceable = false;
         addSparkleParticles(sprite);
-        if (removeSpriteFromSolutionSet(sprite)) correctAttempt();
+        removeSpriteFromSolutionSet(sprite);
         if (std::ranges::none_of(quizSprites, [](auto& other) { return other->isTraceable; })) {
             ShowHiddenItemsOnCompletion();
         }
@@ -364,13 +347,6 @@ void AttributeBasedQuizLayer::judgeDrawing(AttributeQuizBaseSprite* sprite) {
     if (sprite->isFillable && sprite->hasEmitter) {
         addSparkleEffectToNode(sprite);
         onFillableSpriteFilled(sprite);
-    }
-    if (sprite->isFillable) {
-        const bool wipes = ColorPicker::getInstance()->getColor().rgb() == Color3::White;
-        if (!sprite->isSuccessfulFill())
-            wrongAttempt();
-        else if (!wipes)
-            correctAttempt();
     }
     if (sprite->isFillable && sprite->getFillPercentage() == Filled) {
         sprite->isFillable = false;

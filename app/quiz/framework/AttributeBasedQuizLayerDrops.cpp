@@ -188,7 +188,10 @@ bool AttributeBasedQuizLayer::processSequentialHoles(AttributeQuizBaseSprite* sp
         sprite->isDone = true;
         sprite->pressActions.clear();
         sprite->releaseActions.clear();
-        std::erase(solutionSet, walker);  // the last step counts when it has been taken, like the others
+        if (isInSolutionSet(walker)) {
+            std::erase(solutionSet, walker);
+            onSolutionSpriteClicked(walker);
+        }
     }
     walker->spriteFinalMoveAction();
     run(sequence(wait(0.5f), getOnHoleMoveActionCallback(sprite, hasArrived)));

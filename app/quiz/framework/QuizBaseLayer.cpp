@@ -3,7 +3,6 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/BaseSprite.h"
-#include "common/Speech.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/NetworkChecker.h"
 #include "controls/ui/DomUtils.h"
@@ -17,7 +16,6 @@ namespace {
 
 constexpr float TouchesEnabledAfter = 0.5f;
 constexpr float NetworkCheckInterval = 1;
-constexpr std::string_view QuestionTimer = "questionIsBeingSaid";
 
 std::string_view wordFor(EventType type) {
     switch (type) {
@@ -73,11 +71,6 @@ void QuizBaseLayer::beginPlay(const AttributeQuizSchema& quiz) {
     setComplexityFactor(descriptor->complexity);
     descriptorCopy = *descriptor;
     startTimer();
-    // Listening to the question makes nobody slow.
-    every(0.1f, QuestionTimer, [this] {
-        const bool isAsking = isSpeaking() && !isComplete && correctAttempts + wrongAttempts == 0;
-        isAsking ? startTimer() : unschedule(QuestionTimer);
-    });
     WhAdSchema banner(!hasGamePageBanner ? "" : customBannerAdId.empty() ? getGamePageBannerAdId() : customBannerAdId);
     events().send(GameLayer::GameLayerEvent_RaiseGameLoadEvent, &banner);
 }

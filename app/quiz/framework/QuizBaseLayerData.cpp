@@ -190,7 +190,8 @@ void QuizBaseLayer::takeQuizName(const std::string& name, bool ownBanner) {
 const QuizSetDataSchema& QuizBaseLayer::openQuizSet(const QuizOpening& opening) {
     takeQuizName(opening.name.empty() ? descriptor->quizId : opening.name, opening.ownBanner);
     quizDescription = QuizManager::getInstance()->getQuizData(quizName);
-    requireContent(quizDescription && !quizDescription->sets.empty(), "it has no sets");
+    requireContent(quizDescription != nullptr, "there is no such file, or it can't be read");
+    requireContent(!quizDescription->sets.empty(), "it has no sets");
 
     const std::vector<QuizSetDataSchema>& sets = quizDescription->sets;
     const auto wanted = std::ranges::find(sets, descriptor->setId, &QuizSetDataSchema::id);

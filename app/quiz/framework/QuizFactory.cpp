@@ -1,65 +1,10 @@
 #include "quiz/framework/QuizFactory.h"
 
-#include "common/AppConstants.h"
 #include "common/BigFactory.h"
 
 namespace WhApp::Common {
 
 namespace {
-
-// The pages that this factory builds. "StickerBoard_v2" and the two car pages are known names without a
-// page of their own: their screens are opened in other ways.
-constexpr std::string_view pageNames[] = {
-    "VaveZoz.PageScene",
-    "VaveZoz.QuizBaseScene",
-    PageName::QuizPage,
-    "PlayGroundPage",
-    "VaveZoz.HomePageLayer",
-    "HomePage",
-    "VaveZoz.StickerCategoryTableViewLayer",
-    PageName::StickerBoard,
-    "stickerboard",
-    "VaveZoz.StoryScene",
-    PageName::StoryPage,
-    PageName::StickerBoardV2,
-    "storypage",
-    "VaveZoz.HomeTilesListViewBlock",
-    "VaveZoz.HomeTilesListViewBlockV2",
-    "VaveZoz.HomeTilesListViewBlockV3",
-    "VaveZoz.HomeTilesListViewBlockV4",
-    "VaveZoz.HomeTilesListViewBlockV5",
-    "VaveZoz.HomeTilesListViewBlockV6",
-    "VaveZoz.HomeTilesListViewBlockV7",
-    "VaveZoz.HomeTilesListViewBlockV8",
-    "VaveZoz.HomeTilesListViewBlockV9",
-    "VaveZoz.HomeTilesListViewBlockV10",
-    "VaveZoz.ParentPageScene",
-    "VaveZoz.AppPromotionPage",
-    "ActivityCommon.ArcheryActivityLayer",
-    "ActivityCommon.BasketballActivityLayer",
-    "ActivityCommon.CarPartsAssemblingActivityLayer",
-    "ActivityCommon.HurdleJumpActivityLayer",
-    "ActivityCommon.RushLanesActivityLayer",
-    "ActivityCommon.SpaceActivityScene",
-    "ActivityCommon.AlphabetShadowActivityLayer",
-    "ActivityCommon.GrassHopperGameActivityLayer",
-    "ActivityCommon.RunnerFoxActivityLayer",
-    "ActivityCommon.QueenMakeupActivityLayer",
-    "ActivityCommon.HelicopterGameActivityLayer",
-    "ActivityCommon.IceCreamTruckActivityLayer",
-    "ActivityCommon.RingTossActivityLayer",
-    "ActivityCommon.KittenPlayActivityLayer",
-    "ActivityCommon.CircusActivityLayer",
-    "ActivityCommon.WhackMouseActivityLayer",
-    "ActivityCommon.NailActivityLayer",
-    "ActivityCommon.OctopusActivityLayer",
-    "ActivityCommon.RoadCrossingActivityLayer",
-    "ActivityCommon.ShipPartsAssemblingActivityLayer",
-    "ActivityCommon.CarRacingActivityLayerV1",
-    "ActivityCommon.CarSelectionActivityLayerV1",
-    "exitAppScreen",
-    "ActivityCommon.CarPartsAssemblingShapesActivityLayer",
-};
 
 // Filled while the library loads, by the rows in the quizzes' and pages' own files.
 template <class Creator>
@@ -104,14 +49,12 @@ std::vector<std::string> QuizFactory::getPageNames() {
 }
 
 QuizBaseLayer* QuizFactory::createQuizLayer(std::string_view quizName) {
-    if (quizNameToKeyMap.empty()) createQuizNameToKeyMap();
-    if (!quizNameToKeyMap.contains(quizName)) return nullptr;
     auto row = quizRows().find(quizName);
     return row == quizRows().end() || !row->second ? nullptr : row->second();
 }
 
 void QuizFactory::registerWithBigFactory() {
-    for (auto name : pageNames) BigFactory::getInstance()->registerwithFactory(name, createNode);
+    for (const auto& [name, creator] : pageRows()) BigFactory::getInstance()->registerwithFactory(name, createNode);
 }
 
 Node* QuizFactory::createNode(std::string_view pageName, const std::string& uri) {

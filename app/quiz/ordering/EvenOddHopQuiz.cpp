@@ -94,7 +94,9 @@ bool EvenOddHopQuiz::processSequentialHoles(AttributeQuizBaseSprite* pad) {
 }
 
 void EvenOddHopQuiz::onSolutionSpriteClicked(Node* pad) {
-    playSound("number_" + AttributeSpriteSchema::of(pad)->spriteName);
+    // The frog itself comes too, once it has got home. It has no number.
+    const std::string& number = AttributeSpriteSchema::of(pad)->spriteName;
+    if (!number.empty()) playSound("number_" + number);
     const std::vector<Point>& path = frogRecord_->pathPoints;
     const int step = frogRecord_->filledCount;
     if (step > 0 && path[step].x <= path[step - 1].x) findSprite(this, Frog)->setFlippedX(true);

@@ -100,10 +100,10 @@ void HopQuiz::getSpritesData(AttributeQuizSchema* quiz, const PathFinder::Path& 
 // `touched` is the log, or the hopper if that was dragged.
 void HopQuiz::endSpriteMoveActionToHole(Node* touched) {
     logDetail("HopQuiz::endSpriteMoveActionToHole");
-    playSound(placedObjects_[std::size_t(correctAttempts)]->audioId);
+    AttributeQuizBaseSprite* hopper = AttributeQuizBaseSprite::of(findNode(Hopper));
+    playSound(placedObjects_[std::size_t(AttributeSpriteSchema::of(hopper)->filledCount - 1)]->audioId);
     createParticalExplosion(touched);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(touched);
-    AttributeQuizBaseSprite* hopper = AttributeQuizBaseSprite::of(findNode(Hopper));
     hopper->isTouchable = isInSolutionSet(hopper);
 }
 

@@ -25,8 +25,9 @@ struct Report {
 };
 
 void beginSession(const std::string& appId, const Report& report) {
-    // This arrives after the stored session was read. A Java side that knows of none doesn't sign the user out.
-    if (report.state == Session::State::CREATED && Session::getOpenSession()) return;
+    // This arrives after the stored session was read. A Java side that has none open, as without a network, doesn't
+    // sign the user out.
+    if (report.state < Session::State::OPENED && Session::getOpenSession()) return;
     Session::initActiveSession(report.state, appId, report.permissions, report.token, report.expiry);
     Facebook::getInstance()->start();
 }

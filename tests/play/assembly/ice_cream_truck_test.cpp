@@ -49,6 +49,7 @@ TEST(IceCreamTruck, AChildMakesAnIceCreamStageByStage) {
         EXPECT_EQ(child.sees("cone")->childCount(), 3u);
         child.takesPicture("three scoops");
 
+        child.taps("doneButton");  // an impatient second tap passes no shelf
         picks(child,
               {"next", "fruits_kiwi", "fruits_cherries", "fruits_strawberry", "fruits_blueberry", "fruits_kiwi"});
         EXPECT_EQ(child.seesAll("fruits_kiwi").size(), 1u);
@@ -62,8 +63,7 @@ TEST(IceCreamTruck, AChildMakesAnIceCreamStageByStage) {
 
         picks(child, {"next", "next", "topping_jelly"});  // finished is finished
         child.waitsFor("replayButton", 8);
-        EXPECT_TRUE(child.heardId("alphabet_i") && child.heardId("word_icecream"));
-        EXPECT_FALSE(child.heardId("alphabet_phonic_i"));
+        EXPECT_TRUE(child.heardId("alphabet_i") && child.heardId("alphabet_phonic_i") && child.heardId("word_icecream"));
         EXPECT_FALSE(child.sees("topping_jelly"));
         EXPECT_EQ(child.reported("ActivityComplete"), 1);
         child.takesPicture("the reward");
@@ -90,8 +90,7 @@ TEST(IceCreamTruck, TheThirdInARowEndsTheVisitAlsoAfterAnAd) {
         child.waits(6);
         EXPECT_FALSE(child.sees("replayButton"));
         WhApp::AdsManager::getInstance()->setRetryFlag(false);
-        child.waits(5);
-        EXPECT_EQ(child.page(), home);
+        child.waitsUntil([&] { return child.page() == home; }, "for the end of the visit");
         EXPECT_EQ(std::ranges::count(child.cutOff(), "ice cream"), 0);
         EXPECT_EQ(child.reported("ActivityReplay"), 2);
         EXPECT_EQ(child.reported("ActivityCancelled"), 2);

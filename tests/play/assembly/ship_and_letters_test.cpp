@@ -37,8 +37,7 @@ TEST(ShipParts, AChildBuildsAShipWhichSailsOffAndTheNextComes) {
         child.opensGame(Ships);
         EXPECT_TRUE(showsShip(child, 9) && child.isPlaying("ships_activity/background.mp3"));
         child.waitsForWords("build a ship");
-        EXPECT_TRUE(child.heardId("alphabet_s") && child.heardId("word_basics_ship"));
-        EXPECT_FALSE(child.heardId("alphabet_phonic_s"));
+        EXPECT_TRUE(child.heardId("alphabet_s") && child.heardId("alphabet_phonic_s") && child.heardId("word_basics_ship"));
         EXPECT_EQ(waitingParts(child).size(), 3u);
         child.takesPicture("a ship to build");
 

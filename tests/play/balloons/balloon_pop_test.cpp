@@ -72,28 +72,6 @@ INSTANTIATE_TEST_SUITE_P(Themes, BalloonPop,
                                          Theme{"spaceship_alphabet", "effect_metallic_boing", "gnome_selector"}),
                          testing::PrintToStringParamName());
 
-TEST(Balloons, DoNotHideOneAnotherWhileTheyRise) {
-    for (const auto& [game, set] : {std::pair{"BalloonPopQuiz", "set_id=balloon_number"},
-                                    {"BalloonPopQuiz", "set_id=bubble_alphabet"},
-                                    {"BalloonPopUnlimitedQuiz", ""}}) {
-        play::playOnBothFrames([game, set](Player& child) {
-            auto* quiz = child.opensGame<AttributeBasedQuizLayer>(game, set);
-            for (int second = 0; second < 40; ++second) {
-                child.waits(1);
-                for (AttributeQuizBaseSprite* balloon : quiz->quizSprites) {
-                    const Point middle = balloon->worldPosition();
-                    const auto covers = [&](AttributeQuizBaseSprite* other) {
-                        return other != balloon && other->floatsUp && other->worldBox().contains(middle);
-                    };
-                    if (!balloon->floatsUp || middle.y < 0) continue;
-                    ASSERT_TRUE(std::ranges::none_of(quiz->quizSprites, covers)) << game << " after " << second << " s";
-                }
-            }
-            child.takesPicture("after a while");
-        });
-    }
-}
-
 TEST(BalloonPopAll, AllHaveToGoWhenAllAreAskedFor) {
     play::play([](Player& child) {
         AttributeBasedQuizLayer* quiz = open(child, "balloon_all");

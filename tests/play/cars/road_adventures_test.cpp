@@ -123,13 +123,15 @@ TEST(RoadAdventures, TheWheelsStandOnTheGroundThatIsSeen) {
     }
 }
 
-TEST(RoadAdventures, WithoutItsLevelTheChildGoesBack) {
-    play::Tablet tablet;
-    tablet.replaces("json/activities/car_racing_physics/car_racing_level_0.json", R"({"nRoadParts": 0})");
-    tablet.play([](Player& child) {
-        child.opens(std::string("appprotocol://page?id=ActivityPage&name=") + Ride);
-        child.waits(1);
-        EXPECT_THAT(child.page(), testing::Not(testing::HasSubstr(Ride)));
-        EXPECT_THAT(child.log(), testing::HasSubstr("has no road"));
-    });
+TEST(RoadAdventures, WithoutASensibleLevelTheChildGoesBack) {
+    for (const char* level : {R"({"nRoadParts": 0})", R"({"sceneWidth": 1e30})"}) {
+        play::Tablet tablet;
+        tablet.replaces("json/activities/car_racing_physics/car_racing_level_0.json", level);
+        tablet.play([](Player& child) {
+            child.opens(std::string("appprotocol://page?id=ActivityPage&name=") + Ride);
+            child.waits(1);
+            EXPECT_THAT(child.page(), testing::Not(testing::HasSubstr(Ride)));
+            EXPECT_THAT(child.log(), testing::HasSubstr("car_racing_level_0.json has no"));
+        });
+    }
 }

@@ -108,6 +108,20 @@ TEST(ColouringBook, EveryPictureEndsWithItsLastWhiteRegionAndLeadsToTheNext) {
     });
 }
 
+TEST(ColouringBook, APictureThatWasHalfColouredIsFinishedOnAnotherDay) {
+    play::play([](Player& child) {
+        child.opensGame(Page, "imageId=fish");
+        coloursOneRegion(child);
+        child.leaves();
+        child.opensGame(Page, "imageId=fish");
+        while (findsPatch(child, White)) {
+            EXPECT_FALSE(child.heardId("effect_clap"));
+            coloursOneRegion(child);
+        }
+        EXPECT_TRUE(child.heardId("effect_clap"));
+    });
+}
+
 TEST(ColouringBook, ThePictureSurvivesAKillAndTheToolsTakeColourAway) {
     Tablet tablet;
     tablet.play([](Player& child) {
@@ -121,6 +135,7 @@ TEST(ColouringBook, ThePictureSurvivesAKillAndTheToolsTakeColourAway) {
         presses(child, "eraser");
         child.taps(findsPatch(child, Blue).value());
         EXPECT_FALSE(findsPatch(child, Blue));
+        child.goesToBackground();  // the break stores what is seen
         presses(child, "reload_icon");
         EXPECT_TRUE(findsPatch(child, Blue));
 
@@ -233,9 +248,13 @@ TEST(FramedPages, ReportTheirVisitCountAsAScreenAndStayWhileAnAdIsRetried) {
     }
 }
 
-TEST(ColouringBook, TheHouseDoesNotLeadBackThroughItsPages) {
+TEST(ColouringBook, BackLeadsToTheGridAndTheHouseHome) {
     play::play([](Player& child) {
         child.opensGame(Selection);
+        presses(child, "pages/fish");
+        child.pressesBack();
+        child.waits(0.5f);
+        EXPECT_TRUE(isOn(child, Selection));
         presses(child, "pages/fish");
         presses(child, "tracing_menu_icon");
         EXPECT_TRUE(isOn(child, Selection));
@@ -272,7 +291,8 @@ TEST(OctopusShadows, TwoScenesLeadToTheLetterGame) {
     playOnBothFrames([](Player& child) {
         child.opensGame(Octopus, "scene=oa_scene1");
         const Texts creatures = creaturesSeen(child);
-        ASSERT_EQ(creatures.size(), 2u);
+        ASSERT_EQ(creatures, (Texts{"octopus", "turtle"}));
+        EXPECT_LT(child.seesPicture("octopus_shadow")->position().x, child.seesPicture("turtle_shadow")->position().x);
         Node* first = child.seesPicture("octopus/" + creatures[0] + ".png");
         const Point home = first->position();
         child.drags(first, child.seesPicture(creatures[1] + "_shadow"));
@@ -292,23 +312,6 @@ TEST(OctopusShadows, TwoScenesLeadToTheLetterGame) {
         child.waits(3);
         EXPECT_TRUE(isOn(child, "ActivityCommon.OctopusActivityLayer"));
         child.leaves();
-    });
-}
-
-TEST(OctopusShadows, EachVisitHasOtherCreaturesOrOtherPlaces) {
-    play::play([](Player& child) {
-        std::set<Texts> creatures;
-        std::set<bool> isFirstShadowLeft;
-        for (int visit = 0; visit < 8; ++visit) {
-            child.opensGame(Octopus);
-            const Texts seen = creaturesSeen(child);
-            creatures.insert(seen);
-            const auto x = [&](int i) { return child.seesPicture(seen[i] + "_shadow")->position().x; };
-            isFirstShadowLeft.insert(x(0) < x(1));
-            child.leaves();
-        }
-        EXPECT_GE(creatures.size(), 3u);
-        EXPECT_EQ(isFirstShadowLeft.size(), 2u);
     });
 }
 

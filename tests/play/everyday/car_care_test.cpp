@@ -1,4 +1,3 @@
-#include "kit/ScratchCover.h"
 #include "tests/play/Player.h"
 
 #include <set>
@@ -39,10 +38,7 @@ void rinsesAndTakesTheFoam(Player& child) {
     child.taps("water_icon");
     child.waits(2.5f);
     rubs(child, "water_animation_1", 2);
-    const auto* mud = child.sees<WhApp::Controls::ScratchCover>();
-    EXPECT_EQ(mud->opacity(), 175);
-    EXPECT_GT(mud->percentDone({130, 50, 40, 30}), 90);
-    EXPECT_EQ(mud->percentDone({0, 0, 50, 130}), 0);
+    EXPECT_EQ(child.sees("car_mud")->opacity(), 175);
     child.waitsFor("foam_icon_lit", 3.5f);
     child.taps("foam_icon");
 }

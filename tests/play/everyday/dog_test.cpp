@@ -5,6 +5,10 @@ using play::Player;
 
 namespace {
 
+std::string playmate(const std::string& dog) {
+    return dog == "duster" ? "daisy" : dog;
+}
+
 void picks(Player& child, const std::string& dog, const std::string& care) {
     child.opensGame("MyLittleDogActivityLayer");
     child.waitsForWords("Pick a dog");
@@ -14,7 +18,7 @@ void picks(Player& child, const std::string& dog, const std::string& care) {
     child.takesPicture("a dog is picked");
     child.taps("forward");
     child.taps(care);
-    EXPECT_TRUE(child.shows(child.sees("dog"), dog));
+    EXPECT_TRUE(child.shows(child.sees("dog"), care == "dog_playing" ? playmate(dog) : dog));
 }
 
 class EachDog : public testing::TestWithParam<std::string> {};
@@ -68,12 +72,12 @@ TEST_P(EachDog, EachFoodIsEatenOnceAndOneAtATime) {
 TEST_P(EachDog, PlaysWithBothToys) {
     play::play([](Player& child) {
         picks(child, GetParam(), "dog_playing");
-        EXPECT_TRUE(child.said(GetParam() + " wants to play"));
+        EXPECT_TRUE(child.said(playmate(GetParam()) + " wants to play"));
         for (std::string toy : {"rope", "ball"}) {
             child.taps("button_" + toy);
             child.waitsFor("toyItem");
             child.waits(0.7f);
-            EXPECT_TRUE(child.shows(child.sees("dog"), toy + "/dog_frames/" + GetParam()));
+            EXPECT_TRUE(child.shows(child.sees("dog"), toy + "/dog_frames/" + playmate(GetParam())));
             child.takesPicture(toy);
             child.waitsUntil([&] { return child.sees("button_" + toy)->opacity() < 255; }, "for the play to end");
             child.takesPicture("after the " + toy);
@@ -89,8 +93,7 @@ TEST(MyLittleDogActivityLayer, BackLeadsOutScreenByScreenEvenInTheMiddleOfABath)
         EXPECT_FALSE(child.sees("homeButtonSp"));
         child.taps("back");
         child.waits(6);
-        // Only the menu speaks: the bath asks for nothing more.
-        EXPECT_EQ(child.words(), "What shall we do? Tap the ball to play, the bowl to eat, or the tub for a bath!");
+        EXPECT_EQ(child.words(), "") << "the bath asks for nothing more";
         child.taps("back");
         child.waits(0.5f);  // an impatient second tap doesn't lead out of the game
         child.taps("homeButtonSp");

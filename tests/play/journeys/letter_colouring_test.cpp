@@ -19,7 +19,7 @@ Node* opensBoard(Player& child, std::string_view selector) {
 }
 
 void closesBoard(Player& child) {
-    child.tapsPicture("canvas/done");
+    child.tapsPicture("cross_set_0");
     child.waits(1);
 }
 
@@ -48,7 +48,7 @@ TEST(LetterColouring, AColouredPictureIsNamedKeptAndFollowedByTheNextLetter) {
         child.taps(apple);
         child.waits(1);
         child.takesPicture("back in its place");
-        EXPECT_FALSE(child.seesPicture("canvas/done")) << "the board opens once";
+        EXPECT_FALSE(child.seesPicture("cross_set_0")) << "the board opens once";
         child.waitsForWords("This is the letter B");
         child.pressesBack();
         child.waits(1);
@@ -106,7 +106,7 @@ TEST(LetterColouring, OnlyThePhonicsAppSoundsTheLetterThreeTimesBeforeTheWord) {
             static PhonicsApp phonicsApp;
             child.allowsMissing("config/Cindermoss");
             if (teachesPhonics) WhApp::AppManager::get()->setConfigInstance(&phonicsApp);
-            child.tapsPicture("canvas/done");
+            child.tapsPicture("cross_set_0");
             const float closed = child.seconds();
             child.waitsForSound("a/letter.mp3");
             EXPECT_NEAR(child.seconds() - closed, teachesPhonics ? 3.4f : 0, 0.3f);

@@ -202,7 +202,7 @@ TEST(LadybugLeaves, WrongDropsCostPointsAndAPlacedLeafCountsOnce) {
             child.opensGame("LadyBugActivityV2EatLeaves", "scene=share_eat");
             dropsWrongly(child, wrongDrops);
             child.waits(1);
-            EXPECT_EQ(child.seesPictures("star_point.png").size(), std::size_t(stars));
+            EXPECT_EQ(child.seesPictures("leaf_point.png").size(), std::size_t(stars));
 
             Node* leaf = child.sees("peg");
             child.drags(leaf, holeFor(child, leaf));

@@ -31,6 +31,7 @@ TEST(Octopus, TheHatsColourScoresAndSevenOthersEndIt) {
         const int lives = child.seesText("7") ? 7 : 6;  // the bubble may have been behind an arm
         const int before = pointsSeen(child);
         child.taps(child.seesAll("arm").front()->worldPosition() + Point{-4, 28});  // in the bend, beside the arm
+        child.taps(child.sees("body")->worldPosition() - Point{16, 21});  // an arm goes on behind it
         for (int round = 1; round <= 12; ++round) {
             tapsAnArm(child, true);
             EXPECT_EQ(pointsSeen(child), before + 10 * round);

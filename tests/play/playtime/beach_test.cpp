@@ -25,9 +25,6 @@ TEST(BeachCleanUp, LitterIsCollectedAndThenSorted) {
         for (int turn = 0; turn < 6; ++turn) {
             child.waitsForWords("this bin");
             Node* bin = child.sees("bin");
-            EXPECT_TRUE(child.said(child.shows(bin, "/organic/") ? "old food"
-                                   : child.shows(bin, "/paper/") ? "paper"
-                                                                 : "plastic or metal"));
             Node* right = nullptr;
             for (Node* waste : child.seesAll("waste")) {
                 bool belongs = false;

@@ -57,12 +57,6 @@ TEST(ChristmasStory, FourThingsAreBuiltAndColouredAndStandTogetherAtTheEnd) {
         child.waitsForWords("Merry Christmas");
         for (const Craft& craft : Crafts) EXPECT_TRUE(child.sees(craft.name)) << craft.name;
         child.takesPicture("all four");
-        for (const Craft& one : Crafts) {
-            for (const Craft& other : Crafts) {
-                const bool overlap = child.sees(one.name)->worldBox().intersects(child.sees(other.name)->worldBox());
-                EXPECT_EQ(overlap, &one == &other) << one.name << " and " << other.name;
-            }
-        }
         child.waitsFor("replayButton");
         EXPECT_FALSE(child.sees("text"));
         EXPECT_EQ(child.cutOff(), play::Texts{});

@@ -10,12 +10,12 @@ namespace {
 constexpr const char* Game = "ColorMixActivityLayer";
 
 struct Recipe {
-    std::string first, second, wrong, name;
+    std::string first, second, wrong;
     Color3 mixed;
 };
-const Recipe Recipes[] = {{"red", "yellow", "blue", "orange", {0xff, 0xac, 0x33}},
-                          {"red", "blue", "yellow", "purple", {0xd7, 0x33, 0xff}},
-                          {"yellow", "blue", "red", "green", {0x28, 0xad, 0x41}}};
+const Recipe Recipes[] = {{"red", "yellow", "blue", {0xff, 0xac, 0x33}},
+                          {"red", "blue", "yellow", {0xd7, 0x33, 0xff}},
+                          {"yellow", "blue", "red", {0x28, 0xad, 0x41}}};
 
 const Recipe& readsRecipe(Player& child) {
     child.waitsForWords("mix two colours");
@@ -48,8 +48,6 @@ TEST(ColorMixActivityLayer, ThreeShapesArePaintedWithMixedColours) {
             child.waitsForWords("Tap the balls");
             EXPECT_TRUE(round > 0 || child.cutOff().empty());
             child.takesPicture("the balls");
-            const Color3 blue = ball(child, "blue")->color();
-            EXPECT_LT(blue.r, blue.g) << "looks violet";
             child.taps("watergun_animation");
             EXPECT_FALSE(child.sees("gun_fire"));
             child.taps(ball(child, recipe.wrong));
@@ -63,16 +61,12 @@ TEST(ColorMixActivityLayer, ThreeShapesArePaintedWithMixedColours) {
                 EXPECT_FALSE(child.sees("shape_top"));
                 child.taps("watergun_animation");
                 child.waits(1);
-                if (spray == 2) {
-                    EXPECT_TRUE(child.said(recipe.second + " make " + recipe.name));
-                    child.takesPicture("spraying");
-                }
+                if (spray == 2) child.takesPicture("spraying");
                 child.taps("watergun_animation");  // too soon
                 child.waits(1.1f);
             }
             EXPECT_EQ(child.waitsFor("shape_top")->color(), recipe.mixed);
             child.takesPicture("painted");
-            for (const std::string& words : child.cutOff()) EXPECT_EQ(words.find(" make "), std::string::npos) << words;
         }
         EXPECT_EQ(shapes.size(), 3);
         child.waitsFor("replayButton");

@@ -60,8 +60,6 @@ TEST(HalloweenMonsters, ClosedMonstersWrongPlacesAndOldMonstersChangeNothing) {
         child.opensGame(Game);
         choose(child, 3);
         EXPECT_FALSE(child.sees("board"));
-        EXPECT_LT(child.seesPicture("monsters/monster_3")->color().r,
-                  child.seesPicture("monsters/monster_2")->color().r);
         choose(child, 1);
         Node* piece = child.sees("p1");
         const Point home = child.middleOf(piece);

@@ -18,7 +18,7 @@ Node* logOfStep(AttributeBasedQuizLayer* quiz, std::size_t step) {
     return nullptr;
 }
 
-TEST(HopQuiz, EachHopCountsOnceAndTheWayEndsAtHome) {
+TEST(HopQuiz, EachHopCountsAndSoDoesComingHome) {
     const std::pair<std::string, std::string> sets[] = {{"color", ""},         {"fruit", ""},
                                                         {"frog_shape", ""},    {"number", "1 2 3"},
                                                         {"number_7", "7 8 9"}, {"alphabet_j", "J K L"}};
@@ -37,7 +37,7 @@ TEST(HopQuiz, EachHopCountsOnceAndTheWayEndsAtHome) {
             const Node* home = quiz->findNode(quiz->quizSet->customKey3);
             EXPECT_LT(hopper->position().distanceTo(home->worldPosition()), 45);
             EXPECT_THAT(child.allWords(), testing::HasSubstr(firstWords));
-            EXPECT_EQ(quiz->correctAttempts, int(hops));
+            EXPECT_EQ(quiz->correctAttempts, int(hops) + 1);
             EXPECT_EQ(quiz->wrongAttempts, 0);
             child.waitsForScoreboard();
         });
@@ -54,7 +54,7 @@ TEST(HopQuiz, AfterAWrongLogTheBeeCanBeDraggedHome) {
         EXPECT_TRUE(child.heardId("negative_ding_3"));
         EXPECT_EQ(child.sees("hopper")->position(), start);
         child.solves();
-        EXPECT_EQ(quiz->correctAttempts, 4);
+        EXPECT_EQ(quiz->correctAttempts, 5);
         child.waitsForScoreboard();
     });
 }

@@ -29,7 +29,7 @@ TEST(BeeActivityLayer, SheIsDressedGathersNectarAndBringsTheQueenHoney) {
     play::play([](Player& child) {
         child.opensGame(Game);
         EXPECT_EQ(child.reported("GameStart"), 1);
-        EXPECT_TRUE(child.seesPicture("outside"));
+        child.waitsForPicture("outside", 2);
         dresses(child, {"red", "pink", "blue"});
         child.taps("colorTile_red");  // too late
         EXPECT_TRUE(wears(child, {"red_boots", "pink_goggles", "blue_jacket"}));

@@ -61,7 +61,9 @@ TEST(ZooActivityLayer, ThreeZebrasRunAwayAndAreFoundEachInItsPlace) {
 TEST(ZooActivityLayer, TheZebraTakesATapWhileItsHintPulses) {
     play::play([](Player& child) {
         child.opensGame(Game);
-        comesTo(child, "jungle");
+        child.waitsForWords("Tap the zebra", 60);
+        child.tapsPicture("parrot");
+        child.waitsForWords("Hello", 1);  // instead of the question
         Node* zebra = child.seesPicture("hiding_zebra");
         const float calm = zebra->scale();
         child.waitsUntil([&] { return zebra->scale() > 1.05f * calm; }, "the hint");

@@ -1,7 +1,5 @@
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
 
-#include "kit/ScratchCover.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -123,7 +121,7 @@ bool CarV2ActivityLayer::loadVehicleParts(Stage stage) {
     }
     loadCarBody();
     if (stage == Fuelling) return true;
-    loadCarMud(stage);
+    addPictureInCenter(node("car_base"), carAsset("car_mud_animation/car_mud_3.png"), OverBodyZ, "car_mud");
     loadCarTyres(carAsset("tyre.png"), "tyre_{0}");
     loadCarTyres(carAsset(filled("tyre_mud_animation/tyre_mud_{0}.png", stage == Muddying ? 1 : 3)), "tyre_mud_{0}");
     return true;
@@ -132,17 +130,6 @@ bool CarV2ActivityLayer::loadVehicleParts(Stage stage) {
 void CarV2ActivityLayer::loadCarBody() {
     Sprite* body = addPictureInCenter(node("car_base"), carAsset(colorName + ".png"), BodyZ, "body");
     nudge(body, 0, Designs[carSet - 1].bodyRaised);
-}
-
-// In the wash it is a sheet that the water rubs away.
-void CarV2ActivityLayer::loadCarMud(Stage stage) {
-    const std::string picture = carAsset("car_mud_animation/car_mud_3.png");
-    Node* mud = stage == Washing ? static_cast<Node*>(ScratchCover::create(picture)) : Utilities::createSprite(picture);
-    Node* car = node("car_base");
-    mud->setPosition(shareOf(car, 0.5f, 0.5f));
-    mud->setOpacityCascades(true);
-    DomUtils::setSelector(mud, "car_mud");
-    car->add(mud, OverBodyZ);
 }
 
 void CarV2ActivityLayer::loadCarTyres(const std::string& picture, std::string_view selector) {

@@ -29,7 +29,6 @@ private:
     std::string carAsset(const std::string& name) const { return asset("car_set_{0}/", carSet) + name; }
     bool loadVehicleParts(Stage stage);
     void loadCarBody();
-    void loadCarMud(Stage stage);
     void loadCarTyres(const std::string& picture, std::string_view selector);
     void loadFuelTank();
     void removeMud();
@@ -48,7 +47,7 @@ private:
 
     // --- washing (CarWash.cpp)
     void loadThirdScene();
-    void bringOutHose(std::string_view hose, std::function<void(const Touch&)> rinse, std::function<void()> done);
+    void bringOutHose(std::string_view hose, std::function<void()> rinse, std::function<void()> done);
     void waterHoseTouchListener();
     void foamTouchListener();
     void spreadFoam(Point finger);

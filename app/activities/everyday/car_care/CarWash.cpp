@@ -1,6 +1,5 @@
 // Water, foam, water again, and the cloth.
 #include "activities/everyday/car_care/CarV2ActivityLayer.h"
-#include "kit/ScratchCover.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -10,7 +9,8 @@ constexpr std::string_view Spread = "water_spread_animation_1";
 constexpr float RinseSeconds = 5, PolishSeconds = 6;
 constexpr int FaintestMud = 180, FaintestFoam = 51;  // opacities
 constexpr int FoamStrokes = 500, StrokesPerBubble = 5, StrokesPerRinse = 5;
-constexpr Point JetFromFinger{-28, 0}, BubbleFromFinger{-90, 20};
+constexpr Point BubbleFromFinger{-90, 20};
+constexpr float BubbleScale = 3, SparkleScale = 2;
 constexpr int BubblesZ = 500, FoamZ = 510, SparkleZ = 1000;
 
 }  // namespace
@@ -29,8 +29,7 @@ void CarV2ActivityLayer::loadThirdScene() {
 }
 
 // Water flows while the hose is held; its time counts from the first touch.
-void CarV2ActivityLayer::bringOutHose(std::string_view hose, std::function<void(const Touch&)> rinse,
-                                      std::function<void()> done) {
+void CarV2ActivityLayer::bringOutHose(std::string_view hose, std::function<void()> rinse, std::function<void()> done) {
     auto finish = [=, this] {
         contentNode->stopActions();
         putAway(hose);
@@ -44,17 +43,13 @@ void CarV2ActivityLayer::bringOutHose(std::string_view hose, std::function<void(
         after(RinseSeconds, finish);
     };
     bringOut(hose, "water_animation", "drag_water_pipe",
-             {.began = flow, .moved = std::move(rinse), .missed = [this] { putAway(Spread); }});
+             {.began = flow, .moved = [=](const Touch&) { rinse(); }, .missed = [this] { putAway(Spread); }});
 }
 
 void CarV2ActivityLayer::waterHoseTouchListener() {
     node("background_cutout")->setVisible(true);
-    auto* mud = dynamic_cast<ScratchCover*>(node("car_mud"));
-    if (mud) mud->brush()->setScale(1.6f);
-    auto rinse = [this, mud](const Touch& touch) {
-        if (!mud) return;
-        mud->rub(touch.previousLocation + JetFromFinger, touch.location + JetFromFinger);
-        if (const int opacity = mud->opacity(); opacity > FaintestMud)
+    auto rinse = [this] {
+        if (const int opacity = node("car_mud")->opacity(); opacity > FaintestMud)
             for (auto name : {"car_mud", "tyre_mud_1", "tyre_mud_2"}) node(name)->setOpacity(opacity - 10);
     };
     bringOutHose("water_animation_1", rinse, [this] {
@@ -85,7 +80,8 @@ void CarV2ActivityLayer::spreadFoam(Point finger) {
     } else if (stroke % StrokesPerBubble == 0) {
         Node* bubbles = node("foam_layer");
         addPicture(bubbles, asset("bubble_{0}.png", Utilities::getRandomNumberWithinRange(1, 5)),
-                   bubbles->toLocal(finger) + BubbleFromFinger, 1);
+                   bubbles->toLocal(finger) + BubbleFromFinger, 1)
+            ->setScale(BubbleScale);
     }
 }
 
@@ -94,7 +90,7 @@ void CarV2ActivityLayer::waterHoseTouchListener2() {
         node("foam_layer")->remove();
         removeMud();
     });
-    auto rinse = [this, foam = node("foam")](const Touch&) {
+    auto rinse = [this, foam = node("foam")] {
         if (foam->opacity() < FaintestFoam)
             foam->setVisible(false);
         else if (rinseStrokeCount++ % StrokesPerRinse == 0)
@@ -113,6 +109,7 @@ void CarV2ActivityLayer::clothTouchListener() {
     const std::string frames = asset("sparkle_animation/sparkle_animation_{0}.png");
     const std::array sparkles{addPicture(car, filled(frames, 1), shareOf(car, 0.75f, 0.6f), SparkleZ),
                               addPicture(car, filled(frames, 1), shareOf(car, 0.25f, 0.4f), SparkleZ)};
+    for (Sprite* sparkle : sparkles) sparkle->setScale(SparkleScale);
     auto finish = [this] {
         putAway("cloth_animation_1");
         cheer();

@@ -124,8 +124,7 @@ void AeroplaneActivityLayer::updateGameScore(const aaGOSchema& record) {
             break;
         case aaGOSchema::Letter:
             --fuelLevel;
-            // This word doesn't begin with the sound of "apple", so the letter is only named.
-            play(sequence(wait(0.7f), sayInTurn({"alphabet_a", "alphabet_a", "alphabet_object_aeroplane"}, 0.7f)));
+            play(sequence(wait(0.7f), sayLetter("a", "alphabet_object_aeroplane")));
             break;
         case aaGOSchema::Shape:
             --fuelLevel;

@@ -58,7 +58,7 @@ void RocketActivityLayer::bringOptionCartIn(Part part, int option, Point cellCen
     const Point rest{cellCentre.x, cellCentre.y - cell.height / 2 + size.height / 2};
 
     Sprite* cart = addPicture(contentNode, cartPicture, rest + onScreen(1, 0), 10, filled("cart_{0}", name));
-    if (size.width > cell.width) cart->setScale(cell.width / size.width);
+    cart->setScale(std::min(1.f, size.width / cell.width));
     addPicture(cart, tyrePicture, {0.6f * tyre.width, 0.4f * tyre.height}, 0, "leftTyre");
     addPicture(cart, tyrePicture, {size.width - 0.6f * tyre.width, 0.4f * tyre.height}, 0, "rightTyre");
     const auto choose = [this, part, option] {

@@ -28,6 +28,10 @@ constexpr StoredNumber<StoryStateSchema> stateNumbers[] = {
     {"totalGoldCollected", &StoryStateSchema::totalGoldCollected},
 };
 
+const StickersDatabaseManager* album() {
+    return StickersDatabaseManager::getInstance();
+}
+
 }  // namespace
 
 void StoryManager::Initialize() {
@@ -69,6 +73,7 @@ void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
 
     if (++state_.pendingQuizCount >= milestone->nQuizPerSticker) {
         hasEarnedSticker_ = true;
+        AppManager::userSettings()->setKey(AlbumDbKey, Utilities::itos(album()->getEarnedStickersCount()));
         state_.pendingQuizCount = 0;
         state_.lastEarnedStickerMilestoneIdx = state_.currMilestoneIdx;
         state_.lastEarnedStickerIdx = state_.currStickerIdx;
@@ -83,13 +88,8 @@ void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
 
 // A child who left before it had chosen its sticker gets to choose after its next good quiz.
 bool StoryManager::owesSticker() const {
-    int earned = state_.currStickerIdx;
-    for (int i = 0; i < state_.currMilestoneIdx && getMilestoneMetaFromIdx(i); ++i)
-        earned += getMilestoneMetaFromIdx(i)->nStickers;
-    const StickersDatabaseManager* album = StickersDatabaseManager::getInstance();
-    const int chosen =
-        std::max(album->getEarnedStickersCount(), int(QuizManager::getInstance()->getAppScore().stickers.size()));
-    return earned > chosen && album->getAvailableStickersCount() > 0;
+    const std::string before = AppManager::userSettings()->getKey(AlbumDbKey);
+    return before == Utilities::itos(album()->getEarnedStickersCount()) && album()->getAvailableStickersCount() > 0;
 }
 
 bool StoryManager::isEligibleForReward() const {

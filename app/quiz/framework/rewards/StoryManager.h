@@ -43,6 +43,8 @@ struct StoryStateSchema {
 class StoryManager : public Singleton<StoryManager> {
 public:
     static constexpr std::string_view StateDbKey = "StoryManager_stateDbKey";
+    // How many stickers the album held when the last one was earned: as long as it holds no more, that one waits.
+    static constexpr std::string_view AlbumDbKey = "StoryManager_albumDbKey";
 
     StoryManager() { Initialize(); }
     void Initialize();                                              // with what is shipped and stored, as at a start

@@ -70,6 +70,11 @@ void QuizController::loadQuizList(const std::string& uri) {
         quiz->uri = Utilities::format(form, value);
         playList_.push_back(quiz);
     };
+    auto appendNamed = [&](const std::string& id, std::string_view form, const std::string& value) {
+        if (QuizMetaInfo* quiz = manager->getQuizInfo(id)) return append(quiz, form, value);
+        log("the quiz " + id +
+            " isn't offered: it needs its lines in TallycoveSupportedQuizList.json and QuizInfoStore.json");
+    };
 
     const std::string type = page.getParam("type");
     if (type == playAll) {
@@ -77,14 +82,13 @@ void QuizController::loadQuizList(const std::string& uri) {
             if (!quiz->skipPlay) append(quiz, quizUri, quiz->id);  // the others are tools, opened by their name
         currentIndex_ = std::size_t(manager->getQuizTimeQuizIndex());
     } else if (!type.empty()) {
-        for (const std::string& id : Utilities::commaSeparatedStringToVector(type))
-            if (QuizMetaInfo* quiz = manager->getQuizInfo(id)) append(quiz, quizUri, id);
+        for (const std::string& id : Utilities::commaSeparatedStringToVector(type)) appendNamed(id, quizUri, id);
     } else {
         for (int n = 1;; ++n) {
             const std::string name = "q" + Utilities::itos(n);
             const std::string id = page.getParam(name + "_id");
             if (id.empty()) break;
-            if (QuizMetaInfo* quiz = manager->getQuizInfo(id)) append(quiz, numberedQuizUri, page.getParam(name));
+            appendNamed(id, numberedQuizUri, page.getParam(name));
         }
         setId_ = page.getParam("set_id");
     }
@@ -115,7 +119,10 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
         AudioManager::getInstance()->stopAllBackgroundAudio();
 
     QuizBaseLayer* layer = QuizFactory::createQuizLayer(quiz->id);
-    if (!layer) return skipFailedQuiz();
+    if (!layer) {
+        log("the quiz " + quiz->id + " is passed over: no source file has its row");
+        return skipFailedQuiz();
+    }
     DomUtils::setSelector(layer, "quizLayer");
     add(layer);
     AvailableQuizTypeSetSchema play;
