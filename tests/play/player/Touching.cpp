@@ -10,7 +10,7 @@ using namespace engine;
 
 constexpr float TapSeconds = 0.08f;
 constexpr int ThumbFinger = 100;
-constexpr Point ThumbPlace{4, 140};
+constexpr Point ThumbPlace{4, 120};
 
 int stepsIn(float seconds) {
     return std::max(1, int(std::lround(seconds / Stage::Step)));
