@@ -252,7 +252,10 @@ TEST_F(Div, ATapWhileItPopsUpLeavesItAtItsFullSize) {
 }
 
 TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurtherNorReachesWhatLiesBehind) {
-    onTap(box({200, 200}, middle), say("behind"));
+    box({200, 200}, middle)->onTouch({.began = [this](const Touch&) {
+        said.push_back("behind");
+        return true;
+    }});
     div* button = pressable(DivTouchEffect::Button);
     press(middle, 1);
     play(0.2f);
