@@ -3,6 +3,9 @@
 
 #include "engine/geometry.h"
 
+#include <functional>
+#include <unordered_map>
+
 namespace engine {
 
 // Pages have the window's shape, but none narrower or wider than these. Where the window's shape is another than the
@@ -16,6 +19,15 @@ bool pollWindow();
 
 // There is a window, and with it a graphics card to draw with.
 bool hasGraphics();
+
+// A phone may take everything on the graphics card away from an app in the background. Whoever has something there says
+// how to keep what is nowhere else, before that, and how to do without the rest, which is made anew when it is next
+// drawn.
+struct GraphicsNews {
+    std::function<void()> lose;
+    std::function<void()> keep = [] {};
+};
+std::unordered_map<const void*, GraphicsNews>& onGraphicsCard();
 
 // For tests that seldom draw: a hidden window is opened when something is first drawn into a picture.
 void openGraphicsOnDemand();
