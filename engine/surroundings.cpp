@@ -56,7 +56,10 @@ Surroundings::Span Surroundings::across(const Rect& box) const {
 }
 
 bool Surroundings::isLandscape(const Rect& box) const {
-    return box.width >= page_.width / 2 - AtEdge;
+    const auto endsAt = [](float side, float edge) { return std::abs(side - edge) <= AtEdge; };
+    const bool isSidePanel =
+        box.height >= page_.height - AtEdge && (endsAt(box.minX(), page_.minX()) || endsAt(box.maxX(), page_.maxX()));
+    return isSidePanel || box.width >= page_.width / 2 - AtEdge;
 }
 
 Rect Surroundings::widened(const Rect& clip) const {
@@ -93,7 +96,8 @@ void Surroundings::hideWhatWaits(Corners& corners) const {
     for (const Thing& thing : things_) {
         const Span page = along(page_), place = along(thing.box);
         const float depth = std::min(place.to, page.to) - std::max(place.from, page.from);
-        const bool isWhole = depth >= place.to - place.from || depth >= Soft || isLandscape(thing.box);
+        const bool goesOn = isLandscape(thing.box) && (depth > AtEdge || !isTall());
+        const bool isWhole = depth >= place.to - place.from || depth >= Soft || goesOn;
         for (; corner < thing.end; ++corner) {
             if (isWhole) continue;
             const auto part = [&](int value) { return int(float(value) * std::max(depth / Soft, 0.f)); };
@@ -104,30 +108,35 @@ void Surroundings::hideWhatWaits(Corners& corners) const {
     }
 }
 
-// Of pictures that lie side by side, the last ones go on.
 void Surroundings::goOn(Corners& corners, const Landscape& landscape) const {
-    constexpr float DrawnOut = 3;
-    const Span row = rowOf(landscape), place = along(landscape.box), window = along({{}, window_});
-    if (!row.reaches(along(page_))) return;
+    constexpr float Edge = 10;  // so much of it is drawn out to the window's edge
+    const Span row = rowOf(landscape), place = along(landscape.box), page = along(page_), window = along({{}, window_});
     Vertex* quad = &corners[landscape.corner];
     const Point ahead = isTall() ? Point{0, 1} : Point{1, 0};
-    const float length = place.to - place.from, before = place.from, behind = window.to - place.to;
-    if (before > 0 && place.from <= row.from + AtEdge)
-        drawOut(quad, quad + 4, -ahead, std::max(DrawnOut, before / length));
-    if (behind > 0 && place.to >= row.to - AtEdge) drawOut(quad, quad + 8, ahead, std::max(DrawnOut, behind / length));
+    const float edge = std::min(Edge, place.to - place.from), before = place.from, behind = window.to - place.to;
+    // Something large that is just leaving doesn't go on: it neither fills the page nor ends with it.
+    const bool fills = isTall() || row.reaches(page);
+    const auto goesOn = [fills](float beyondPage) { return beyondPage >= -AtEdge && (fills || beyondPage <= AtEdge); };
+    if (before > 0 && place.from == row.from && goesOn(page.from - row.from))
+        drawOut(quad, quad + 4, -ahead, before / edge);
+    if (behind > 0 && place.to == row.to && goesOn(row.to - page.to)) drawOut(quad, quad + 8, ahead, behind / edge);
 }
 
+// Pictures that lie side by side are one landscape, of which the last ones go on.
 Surroundings::Span Surroundings::rowOf(const Landscape& landscape) const {
+    constexpr float Joint = 4;  // neighbours may overlap a little
     Span row = along(landscape.box);
+    if (isTall()) return row;
     const Span width = across(landscape.box);
     for (bool grows = true; std::exchange(grows, false);) {
         for (const Landscape& other : landscapes_) {
             const Span place = along(other.box), otherWidth = across(other.box);
-            const bool isInRow = width.reaches(otherWidth) && otherWidth.reaches(width) &&
-                                 place.from <= row.to + AtEdge && place.to >= row.from - AtEdge;
-            if (!isInRow || (place.from >= row.from && place.to <= row.to)) continue;
-            row = {std::min(row.from, place.from), std::max(row.to, place.to)};
-            grows = true;
+            if (!width.reaches(otherWidth) || !otherWidth.reaches(width)) continue;
+            const bool isNext = place.to > row.to && std::abs(place.from - row.to) <= Joint;
+            const bool isBefore = place.from < row.from && std::abs(place.to - row.from) <= Joint;
+            if (isNext) row.to = place.to;
+            if (isBefore) row.from = place.from;
+            grows = grows || isNext || isBefore;
         }
     }
     return row;

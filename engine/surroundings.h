@@ -18,7 +18,8 @@ public:
 
     Surroundings(const Rect& page, Size window) : page_(page), window_(window) {}
 
-    // A landscape, as wide as half the page, needs two more quads right after its own.
+    // A landscape is as wide as half the page, or as high as the page and at its side. It needs two more quads right
+    // after its own.
     bool isLandscape(const Rect& box) const;
     void addLandscape(const Rect& box, std::size_t firstCorner) { landscapes_.push_back({box, firstCorner}); }
     Rect widened(const Rect& clip) const;  // where it ends with the page
