@@ -10,8 +10,7 @@ namespace {
 const ActivitySettings clawSettings{.name = "PickNPlaceActivityLayer",
                                     .folder = "activities/pick_n_place_activity/",
                                     .color = {178, 168, 211, 255},
-                                    .music = {"activities/pick_n_place_activity/background_music.mp3"},
-                                    .replayAt = {0.83f, 0.15f}};
+                                    .music = {"activities/pick_n_place_activity/background_music.mp3"}};
 const GameRow<PickNPlaceActivityLayer> row{clawSettings.name};
 
 constexpr std::string_view Backdrop = "common/backgrounds/background_fullbleed/background_wood_4.png";
