@@ -79,12 +79,12 @@ struct ActivityFrames : PackageTest, testing_support::Fingers {
         auto* pages = BigFactory::getInstance();
         for (const char* id : {"Start", "Next"})
             pages->registerwithFactory(id, [](auto&&...) { return BaseScene::create(); });
-        for (const char* picture : {"replay_button_2", "next_button_4_large"})
+        for (const char* picture : {"replay_button_2", "next_button_4"})
             ship(filled("common/chrome/buttons/{0}.png", picture), Image::create(60, 60));
         ship("tale.json", R"({"objects": [{"objectId": "fox", "x": 100, "y": 50}],
                               "narationAudios": [{"audioId": "once_upon_a_time", "startTime": 2}]})");
-        Navigator::navStack().clear();
         open(Start);
+        Navigator::navStack() = {Start};
         keepLog(true);
     }
     ~ActivityFrames() override {
