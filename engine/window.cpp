@@ -1,7 +1,6 @@
 #include "engine/window.h"
 
 #include "engine/canvas.h"
-#include "engine/event.h"
 #include "engine/renderer.h"
 #include "engine/stage.h"
 #include "engine/system.h"
@@ -32,11 +31,11 @@ std::optional<std::size_t> shownFrame;
 bool isNewSize = false;
 
 // Fingers get the lowest free number, the mouse among them.
-constexpr SDL_FingerID Mouse = -1;
-std::vector<std::optional<SDL_FingerID>> fingers;
+constexpr std::int64_t Mouse = -1;
+std::vector<std::optional<std::int64_t>> fingers;
 
-// Mice report far more often than the app takes steps. It hears where each finger got to since the last
-// step, in one event; games tell a flick by how far that is.
+// Screens and mice report far more often than the app takes steps. It hears where each finger got to since the last
+// step, once; games tell a flick by how far that is.
 Touches moves;
 
 void reportMoves() {
@@ -59,30 +58,10 @@ Point onPage(float fromLeft, float fromTop) {
     return {std::clamp(across, 0.f, 1.f) * page.width, std::clamp(up, 0.f, 1.f) * page.height};
 }
 
-void touch(TouchPhase phase, SDL_FingerID finger, float fromLeft, float fromTop) {
-    auto place = std::find(fingers.begin(), fingers.end(), std::optional(finger));
-    if (phase == TouchPhase::Began && place == fingers.end()) {
-        place = std::find(fingers.begin(), fingers.end(), std::nullopt);
-        if (place == fingers.end()) place = fingers.insert(place, std::nullopt);
-        *place = finger;
-    }
-    if (place == fingers.end()) return;
-    int id = int(place - fingers.begin());
-    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) place->reset();
-    const Touch touch{id, onPage(fromLeft, fromTop)};
-    if (phase != TouchPhase::Moved) {
-        reportMoves();
-        events().touch(phase, {touch});
-        return;
-    }
-    std::erase_if(moves, [id](const Touch& earlier) { return earlier.id == id; });
-    moves.push_back(touch);
-}
-
 void mouse(TouchPhase phase, int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
-    touch(phase, Mouse, float(x) / float(width), float(y) / float(height));
+    touchScreen(phase, Mouse, float(x) / float(width), float(y) / float(height));
 }
 
 void takeFrameSize() {
@@ -149,6 +128,26 @@ void handleWindow(const SDL_WindowEvent& event) {
 
 }  // namespace
 
+void touchScreen(TouchPhase phase, std::int64_t finger, float fromLeft, float fromTop) {
+    auto place = std::find(fingers.begin(), fingers.end(), std::optional(finger));
+    if (phase == TouchPhase::Began && place == fingers.end()) {
+        place = std::find(fingers.begin(), fingers.end(), std::nullopt);
+        if (place == fingers.end()) place = fingers.insert(place, std::nullopt);
+        *place = finger;
+    }
+    if (place == fingers.end()) return;
+    int id = int(place - fingers.begin());
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) place->reset();
+    const Touch touch{id, onPage(fromLeft, fromTop)};
+    if (phase != TouchPhase::Moved) {
+        reportMoves();
+        events().touch(phase, {touch});
+        return;
+    }
+    std::erase_if(moves, [id](const Touch& earlier) { return earlier.id == id; });
+    moves.push_back(touch);
+}
+
 void setPageShapes(Size narrowest, Size widest) {
     narrowestPage = narrowest;
     widestPage = widest;
@@ -182,9 +181,8 @@ bool demandGraphics() {
 }
 
 bool pollWindow() {
-    if (!isOpen) return true;
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
+    while (isOpen && SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT:
                 return false;
@@ -201,13 +199,13 @@ bool pollWindow() {
                 mouse(TouchPhase::Moved, event.motion.x, event.motion.y);
                 break;
             case SDL_FINGERDOWN:
-                touch(TouchPhase::Began, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                touchScreen(TouchPhase::Began, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
                 break;
             case SDL_FINGERMOTION:
-                touch(TouchPhase::Moved, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                touchScreen(TouchPhase::Moved, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
                 break;
             case SDL_FINGERUP:
-                touch(TouchPhase::Ended, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
+                touchScreen(TouchPhase::Ended, event.tfinger.fingerId, event.tfinger.x, event.tfinger.y);
                 break;
             case SDL_KEYDOWN:
             case SDL_KEYUP:

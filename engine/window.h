@@ -1,7 +1,9 @@
 // The window's side of the stage: what the main loop asks of it.
 #pragma once
 
-#include "engine/geometry.h"
+#include "engine/event.h"
+
+#include <cstdint>
 
 namespace engine {
 
@@ -13,6 +15,10 @@ Rect pageArea();  // of the present page, in the frame's pixels, counted from be
 // Hands the window's waiting input to `events()` and tells the stage of background and foreground.
 // False once the window was closed.
 bool pollWindow();
+
+// What a touch screen reports of a finger, in shares of the frame from its left and its top. Where fingers have moved
+// to is heard with the next `pollWindow`.
+void touchScreen(TouchPhase phase, std::int64_t finger, float fromLeft, float fromTop);
 
 // There is a window, and with it a graphics card to draw with.
 bool hasGraphics();

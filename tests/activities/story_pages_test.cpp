@@ -1,5 +1,5 @@
 // The story player's rules, on pages written for each: turning, parts, click frames, stages, bad content.
-#include "activities/framework/ActivityStoryPageLayer.h"
+#include "activities/stories/ActivityStoryPageLayer.h"
 #include "common/BigFactory.h"
 #include "common/Navigator.h"
 #include "tests/activities/ActivityTest.h"
@@ -25,7 +25,7 @@ struct StoryPages : ActivityTest {
         ship("first.json", page("", {thing("first")}));
         for (int number = 1; const std::string& text : pages) ship("page_" + std::to_string(number++) + ".json", text);
         restart();
-        player = onStage(ActivityStoryPageLayer::createWithUri("appprotocol://page?storyId=" + storyId));
+        player = onStage(make<ActivityStoryPageLayer>(Url("appprotocol://page?storyId=" + storyId)));
     }
     static std::string page(const std::string& keys, const std::vector<std::string>& things) {
         std::string list;
@@ -178,7 +178,8 @@ TEST_F(StoryPages, BadContentIsNamedOnceAndTheStoryGoesOn) {
 TEST_F(StoryPages, WithoutAStoryTheChildIsTakenBack) {
     BigFactory::getInstance()->registerwithFactory("Shelf", [](auto&, auto&) { return Scene::create(); });
     Navigator::navStack() = {"appprotocol://page?id=Shelf", "appprotocol://page?id=ActivityPage"};
-    onStage(ActivityStoryPageLayer::createWithUri(""));
+    onStage(make<ActivityStoryPageLayer>(Url("")));
+    stage().step();
     EXPECT_EQ(timesIn(takeLog(), "there is no story in json/activities/stories/"), 1);
     EXPECT_THAT(std::exchange(Navigator::navStack(), {}), testing::ElementsAre("appprotocol://page?id=Shelf"));
 }

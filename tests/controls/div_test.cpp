@@ -251,7 +251,8 @@ TEST_F(Div, ATapWhileItPopsUpLeavesItAtItsFullSize) {
     }
 }
 
-TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurther) {
+TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurtherNorReachesWhatLiesBehind) {
+    onTap(box({200, 200}, middle), say("behind"));
     div* button = pressable(DivTouchEffect::Button);
     press(middle, 1);
     play(0.2f);

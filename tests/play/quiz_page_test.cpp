@@ -5,6 +5,7 @@
 #include "tests/play/Player.h"
 
 #include <random>
+#include <set>
 
 using namespace WhApp;
 using play::Player;
@@ -61,15 +62,15 @@ TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {
         int finished = 0;
         events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1, [&](void*) { ++finished; });
         child.opens(balloons);
-        std::map<int, engine::Point> down;
+        std::set<int> down;
         for (int i = 0; i < 3000; ++i) {
             const int finger = int(chance() % 3);
             const engine::Size screen = stage().visibleSize();
             const engine::Point place{float(chance() % int(screen.width)), float(chance() % int(screen.height))};
-            if (const auto held = down.extract(finger))
-                events().touch(TouchPhase::Ended, {{.id = finger, .location = held.mapped()}});
+            if (down.erase(finger))
+                child.lifts(finger);
             else
-                events().touch(TouchPhase::Began, {{.id = finger, .location = down[finger] = place}});
+                child.putsDown(place, *down.insert(finger).first);
             child.waits(0.05f);
             if (child.page() != balloons) child.opens(balloons);  // somebody hit the home button
             child.waitsFor("quizLayer", 1);

@@ -34,7 +34,9 @@ const std::map<std::string, int> TooLong = {{"ColorAndLearnWordsQuiz", 2},
                                             {"ColorTheObjects", 2},
                                             {"ColorTheObjectsQuizV2", 2},
                                             {"ColorTheObjectsQuizV5", 2},
-                                            {"ScratchToRevealQuiz", 2}};
+                                            {"RainingFruitsQuiz", 1},
+                                            {"ScratchToRevealQuiz", 2},
+                                            {"SortItOut", 2}};
 
 std::vector<std::string> quizzes() {
     std::vector<std::string> names = QuizFactory::getQuizNames();

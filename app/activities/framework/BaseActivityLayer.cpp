@@ -124,17 +124,23 @@ SceneObjectDataSchema* BaseActivityLayer::getObjectData(const Node* node) {
 
 void BaseActivityLayer::renderSceneData(Node* parent) {
     if (!sceneData) return;
-    for (SceneObjectDataSchema& object : sceneData->objects) renderObject(object, parent);
+    for (SceneObjectDataSchema& object : sceneData->objects) {
+        if (object.objects.empty())
+            placeObject(object, parent);
+        else
+            renderGroup(object, parent);
+    }
 }
 
-Node* BaseActivityLayer::renderObject(SceneObjectDataSchema& object, Node* parent) {
-    const float offset = Utilities::getVisibleWidthAdjustmentFactor();
-    return object.objects.empty() ? renderPicture(object, parent, offset) : renderGroup(object, parent, offset);
+Sprite* BaseActivityLayer::placeObject(SceneObjectDataSchema& object, Node* parent) {
+    return renderPicture(object, parent, Utilities::getVisibleWidthAdjustmentFactor());
 }
 
-Node* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* parent, float offset) {
-    Sprite* sprite = object.imgSrc.empty() ? Sprite::create() : Utilities::createSprite(object.imgSrc);
+Sprite* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* parent, float offset) {
+    Sprite* sprite = object.imgSrc.empty() ? Sprite::create() : Utilities::createSprite(assetPackRoot + object.imgSrc);
     sprite->setOpacity(int(object.opacity));
+    sprite->setFlippedX(object.isFlippedX);
+    sprite->setFlippedY(object.isFlippedY);
     setObjectData(sprite, object);
     Node* placed = sprite;
     if (object.hasClickAction) {
@@ -148,25 +154,24 @@ Node* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* pare
     placeNode(placed, object, offset);
     DomUtils::setData(sprite, HomePosition, std::make_shared<Point>(sprite->position()));
     parent->add(placed);
-    for (SceneObjectDataSchema& child : object.objects) renderPicture(child, sprite, 0);
+    for (SceneObjectDataSchema& child : object.objects) renderPicture(child, sprite);
     runAnimations(sprite, object.animations);
     return sprite;
 }
 
 // A group's own picture only gives it its size.
-Node* BaseActivityLayer::renderGroup(SceneObjectDataSchema& object, Node* parent, float offset) {
+void BaseActivityLayer::renderGroup(SceneObjectDataSchema& object, Node* parent) {
     div* group = div::create(object.imgSrc.empty() ? Size{} : Utilities::getSpriteDimensions(object.imgSrc));
     if (object.hasClickAction)
         makeClickable(group, DivTouchEffect::ReverseButton, object.clickAction.clickSfx,
                       [this, action = object.clickAction] { leaveThrough(action); });
-    for (SceneObjectDataSchema& child : object.objects) renderPicture(child, group, 0);
-    placeNode(group, object, offset);
+    for (SceneObjectDataSchema& child : object.objects) renderPicture(child, group);
+    placeNode(group, object, Utilities::getVisibleWidthAdjustmentFactor());
     group->setOpacity(int(object.opacity));
     setObjectData(group, object);
     DomUtils::setData(group, HomePosition, std::make_shared<Point>(group->position()));
     parent->add(group);
     runAnimations(group, object.animations);
-    return group;
 }
 
 void BaseActivityLayer::leaveThrough(const SceneClickActionSchema& action) {

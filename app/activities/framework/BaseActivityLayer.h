@@ -37,8 +37,9 @@ public:
     // --- nodes. They point to their records, which have to outlive them. A missing picture leaves an empty sprite.
     void renderSceneData() { renderSceneData(this); }
     void renderSceneData(Node* parent);  // a node that lies like the layer, to clear a whole scene at once
-    // One top-level object with its children, click action and animations. Answers the node with its selector.
-    Node* renderObject(SceneObjectDataSchema& object, Node* parent);
+    // One top-level object with its children, click actions and animations. Unlike `renderSceneData` it shows the
+    // picture of an object with children too. One with a click action stands in a `div` of its own.
+    Sprite* placeObject(SceneObjectDataSchema& object, Node* parent);
     // Moves the record's x and y from the middle of its box to the corner that some anchors name.
     static Point getAnchor(SceneObjectDataSchema& object);
     // For nodes that a game builds itself: gives the node the object's selector and record.
@@ -94,8 +95,8 @@ private:
     static constexpr std::string_view HomePosition = "homePosition";  // where the renderer has put a node
     static Point homeOf(const Node* node);
 
-    Node* renderPicture(SceneObjectDataSchema& object, Node* parent, float offset);
-    Node* renderGroup(SceneObjectDataSchema& object, Node* parent, float offset);
+    Sprite* renderPicture(SceneObjectDataSchema& object, Node* parent, float offset = 0);
+    void renderGroup(SceneObjectDataSchema& object, Node* parent);
     void leaveThrough(const SceneClickActionSchema& action);
     void answerTap(Node* node, const AnimationSchema& animation, const AnimationStarter& start);
 

@@ -55,6 +55,7 @@ struct SceneObjectDataSchema {
     float width = 0, height = 0;
     std::string anchor;
     float scale = 1, rotation = 0, zIndex = 0, opacity = 255;
+    bool isFlippedX = false, isFlippedY = false;
     bool hasAnimation = false;
     std::vector<AnimationSchema> animations;
     bool hasClickAction = false;
@@ -65,7 +66,6 @@ struct SceneObjectDataSchema {
 
     // --- for the games' own use
     std::string name;
-    bool isFlippedX = false, isFlippedY = false;
     int direction = 0;
     std::string clickUri, colorHexCode;  // these three at the top level only
     bool isOpenlyPlacedItem = false;

@@ -127,20 +127,6 @@ void ActivityLayer::placeObjects(const Placed& placed) {
     }
 }
 
-Sprite* ActivityLayer::placeObject(SceneObjectDataSchema& object, Node* parent) {
-    Sprite* picture = object.imgSrc.empty() ? Sprite::create() : Utilities::createSprite(assetPackRoot + object.imgSrc);
-    picture->setPosition(parent == contentNode ? shifted(object.position()) : object.position());
-    picture->setScale(object.scale);
-    picture->setRotation(object.rotation);
-    picture->setOpacity(int(object.opacity));
-    picture->setFlippedX(object.isFlippedX);
-    picture->setFlippedY(object.isFlippedY);
-    setObjectData(picture, object);
-    for (SceneObjectDataSchema& child : object.objects) placeObject(child, picture);
-    parent->add(picture, int(object.zIndex));
-    return picture;
-}
-
 void ActivityLayer::narrate() {
     narration_.insert(narration_.end(), sceneData->narationAudios.begin(), sceneData->narationAudios.end());
     scheduleNarationAudios(sceneData->narationAudios);

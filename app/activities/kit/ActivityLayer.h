@@ -104,8 +104,7 @@ protected:
     // Clears the screen and shows the background and objects of `sceneData`. `placed` hears of each at the top level.
     void showScene(const Placed& placed = {});
     void placeObjects(const Placed& placed = {});
-    Sprite* placeObject(SceneObjectDataSchema& object, Node* parent);  // with its children, shifted in `contentNode`
-    void narrate();                                                    // the clips of `sceneData`, from now
+    void narrate();  // the clips of `sceneData`, from now
     // A task that is spoken unless the child is quicker: the next one, a new screen or `stopNarration` ends it.
     void prompt(float seconds, const std::string& sound, std::function<void()> then = {});
     void stopNarration();                 // what hasn't begun, prompts too

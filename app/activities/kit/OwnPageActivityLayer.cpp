@@ -30,8 +30,6 @@ void OwnPageActivityLayer::enterPage() {
 void OwnPageActivityLayer::onFirstEnter() {
     ActivityLayer::onFirstEnter();
     if (!page_.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page_.topBarColor), page_.topBarZ);
-    if (!page_.topBarPicture.empty())
-        nudge(addPicture(this, page_.topBarPicture, onScreen(0.5f, 1), page_.topBarZ), 0, -0.5f);
     if (!page_.suggestionPage.empty()) {
         suggestionListView = SuggestionListView::create(std::string(page_.suggestionPage));
         add(suggestionListView, Topmost);

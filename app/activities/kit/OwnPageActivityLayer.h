@@ -14,8 +14,7 @@ struct OwnPageSettings {
 
     ActivitySettings activity;  // without an `interstitialAdId`: the one that these games share
     Interstitial interstitial = AfterVisits;
-    std::string_view topBarColor;    // six hex digits or "transparent"; empty: no bar
-    std::string_view topBarPicture;  // dresses the bar, in its whole width
+    std::string_view topBarColor;  // six hex digits or "transparent"; empty: no bar
     int topBarZ = Node::Topmost;
     bool hasNextButton = false;       // in the menu, beside the home button: it calls `navigateNextCallback`
     std::string_view suggestionPage;  // the name that its strip of suggestions goes by; empty: no strip

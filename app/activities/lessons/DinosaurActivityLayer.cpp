@@ -114,6 +114,7 @@ void DinosaurActivityLayer::showPlaced(Node* place) {
         after(SkeletonSeconds, goOn);
         return;
     }
+    AudioManager::getInstance()->stopAllSoundEffects();
     play(script({{SuspenseSeconds, [this] { node(HideNode)->setVisible(true); }},
                  {0, say(clip(dinosaur.name))},
                  {NameSeconds, goOn}}));

@@ -12,7 +12,6 @@ constexpr Difficulty ByReplay[] = {{6, 35}, {6, 35}, {5, 43.75f}, {4, 52.5f}};
 
 const LetterGameSettings game{.page = {.activity = {.name = "BasketballActivityLayer", .adId = "WHAdId_Basketball_Top"},
                                        .topBarColor = "E9CC86",
-                                       .topBarPicture = "common/chrome/story_garland.png",
                                        .replayLimit = std::size(ByReplay)},
                               .instruction = "basketball_game_narration"};
 const OwnPageRow<BasketballActivityLayer> row{game.page.activity.name};

@@ -13,7 +13,6 @@ const LetterGameSettings game{.page = {.activity = {.name = "KittenPlayActivityL
                                                     .reports = Reports::Activity,
                                                     .pageName = "KittenPlayActivity"},
                                        .topBarColor = "C8DBE1",
-                                       .topBarPicture = "common/chrome/story_garland.png",
                                        .replayLimit = std::size(PatrolDurations)},
                               .instruction = "kitten_game_narration"};
 const OwnPageRow<KittenPlayActivityLayer> row{game.page.activity.name};

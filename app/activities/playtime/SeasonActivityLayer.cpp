@@ -63,8 +63,7 @@ void SeasonActivityLayer::loadView() {
 
 void SeasonActivityLayer::loadSeason() {
     if (!loadScene(filled(SceneFile, season().name), season().garments)) return;
-    showScene(
-        [this](Sprite* picture, const SceneObjectDataSchema& object) { runAnimations(picture, object.animations); });
+    showScene();
     tell(season().opening, [this] { showDressBar(); });
 }
 

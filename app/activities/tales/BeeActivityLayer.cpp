@@ -272,10 +272,7 @@ void BeeActivityLayer::feedTheQueen(div* drop) {
 
 bool BeeActivityLayer::openScene(int scene, const std::vector<std::string_view>& neededObjects) {
     if (!loadScene(filled(SceneFile, scene), neededObjects)) return false;
-    showScene([this](Sprite* picture, const SceneObjectDataSchema&) {
-        animate(picture);
-        for (Node* part : picture->children()) animate(part);
-    });
+    showScene();
     narrate();
     return true;
 }
@@ -285,11 +282,6 @@ Node* BeeActivityLayer::openSceneWithBee(int scene, const Pieces& worn) {
     Node* bee = node("bee_flying");
     setCorrectDress(bee, worn);
     return bee;
-}
-
-void BeeActivityLayer::animate(Node* picture) {
-    const SceneObjectDataSchema* object = getObjectData(picture);
-    if (object->hasAnimation) runAnimations(picture, object->animations);
 }
 
 void BeeActivityLayer::goOn(float seconds, Step next) {

@@ -50,7 +50,6 @@ private:
     // --- what the scenes share
     bool openScene(int scene, const std::vector<std::string_view>& neededObjects = {});
     Node* openSceneWithBee(int scene, const Pieces& worn);  // null when it can't be played
-    void animate(Node* picture);
     void goOn(float seconds, Step next);
     float flightSeconds() const;  // the bee arrives as the narration begins
     div* addTub(std::function<void(div*)> tapped);
@@ -59,7 +58,7 @@ private:
     Pieces dressItems;                               // in the drawer
     std::size_t currentDressIndex = 0;
     std::function<void()> dressed;  // what follows; only while she is being dressed
-    int flowerCount = 0;  // that have been offered
+    int flowerCount = 0;            // that have been offered
 };
 
 }  // namespace WhApp::ActivityCommon

@@ -1,7 +1,5 @@
 #include "activities/tales/ZooActivityLayer.h"
 
-#include "activities/tales/PlacedButton.h"
-
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -61,19 +59,20 @@ bool ZooActivityLayer::loadSceneAndStartGamePlay(std::string_view sceneName,
     if (!loadScene(filled(SceneFile, sceneName), needed)) return false;
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) {
         if (object.hasClickAction) makeClickable(picture, object);
-        if (object.hasAnimation) runAnimations(picture, object.animations);
     });
     return true;
 }
 
+// An animal speaks once it is let go, and leads nowhere.
 void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchema& object) {
     const std::string sound = object.clickAction.clickSfx;
-    div* box = wrapInButton(
-        picture, [sound] { speak(sound); }, DivTouchEffect::Button);
+    auto* box = dynamic_cast<div*>(picture->parent());
+    box->setDivTouchSfxId("button_pressed");
+    box->onClick([sound] { speak(sound); });
     if (object.name != "zebra") return;
 
     // The picture pulses, not its box: a busy button takes no taps.
-    const Action hint = repeat(4, pulse(0.5f, 1.1f * object.scale, object.scale));
+    const Action hint = repeat(4, pulse(0.5f, 1.1f));
     box->every(HintInterval, HintActionKey, [picture, hint] { picture->run(hint); });
     box->onClickOnce([this, box, sound] {
         box->unschedule(HintActionKey);
@@ -99,8 +98,7 @@ void ZooActivityLayer::createAndLoadMapLayer() {
     mapNode->setOpacityCascades(true);
     mapNode->setOpacity(0);
     addPictureInCenter(mapNode, sceneData->bgImageSrc, 1);
-    for (SceneObjectDataSchema& object : sceneData->objects)
-        placeObject(object, mapNode)->setPosition(shifted(object.position()));
+    for (SceneObjectDataSchema& object : sceneData->objects) placeObject(object, mapNode);
     mapNode->run(fadeIn(FadeSeconds));
     letZebrasEscape();
 

@@ -231,11 +231,10 @@ void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
 
 void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
     QuizBaseLayer::onTouchesMovedCustom(touches);
-    const auto finger = std::ranges::find(touches, lineFinger_, &Touch::id);
-    if (!lineNode || finger == touches.end()) return;
+    if (!lineNode || touches.front().id != lineFinger_) return;
     lineNode->clear();
     lineNode->setLineWidth(10);
-    lineEnd = finger->location;
+    lineEnd = touches.front().location;
     lineNode->drawLine(lineStart, toLocal(lineEnd), lineColor);
 }
 

@@ -1,7 +1,6 @@
 // Reading the list of stories and their pages.
-#include "activities/framework/ActivityStoryPageLayer.h"
+#include "activities/stories/ActivityStoryPageLayer.h"
 
-#include "common/Utilities.h"
 #include "services/DataController.h"
 
 namespace WhApp::ActivityCommon {

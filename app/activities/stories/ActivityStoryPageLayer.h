@@ -3,30 +3,21 @@
 #pragma once
 
 #include "activities/framework/ActivityAds.h"
-#include "activities/framework/BaseActivityLayer.h"
-#include "activities/framework/StorySchema.h"
-
-namespace WhApp::Controls {
-class div;
-}
+#include "activities/kit/ActivityLayer.h"
+#include "activities/stories/StorySchema.h"
 
 namespace WhApp::ActivityCommon {
 
-class ActivityStoryPageLayer : public BaseActivityLayer {
+class ActivityStoryPageLayer : public ActivityLayer {
 public:
     using StoryAnimation = ActivityStoryfAnimationSchema;
     using Stage = ActivityStoryObjStageSchema;
 
     static constexpr std::string_view StoryTimerKey = "StoryTimerKey";
-    static constexpr std::string_view banner_ad_top_id = "WHAdId_ActivityStory_Top";
-    static constexpr std::string_view interstitial_ad_id = "WHAdId_ActivityStory_Interstitial";
     static inline std::string packLocation;  // in front of the pictures' paths; the newest player sets it
 
-    static ActivityStoryPageLayer* createWithUri(const std::string& uri);
-    explicit ActivityStoryPageLayer(const std::string& uri);
-    void onFirstEnter() override;
+    explicit ActivityStoryPageLayer(const Url& uri);
     void leave() override;
-    void addChromeElements();
 
     // --- files; null when unreadable. A page's places are shifted for the present screen.
     static std::shared_ptr<const ActivityStorySetSchema> loadStoryJson(const std::string& path);
@@ -35,7 +26,7 @@ public:
     static ActivityStorySceneSchema parseSceneJson(const JsonDictionary& json);
 
     // --- building a page
-    bool loadView();  // false, and the page before stays, when the file can't be read
+    void loadView() override;  // of the page that is due
     void loadBackground(const std::string& image);
     void renderStoryScene(ActivityStorySceneSchema& scene);  // which has to outlive its nodes
 
@@ -50,12 +41,7 @@ public:
     void moveToNextPageOnTimer();  // once the page's time is up
     void moveToPage(int number);   // `loadView` then shows it
     void playNextStory();
-    void completeActivity();
-    void showReplayButton();
-    void replayActivity();
-    void navigateNext(const std::string& uri);
     void navigateCallback() override;
-    void stopBgMusic();
 
     // --- animations
     void runAnimations(Node* node, const std::vector<StoryAnimation>& animations);
@@ -97,23 +83,23 @@ private:
                                       StageChangedEvent = "stageAnimStageChanged";
     static constexpr int ClickedSpriteTag = 5555;
 
+    void enterPage() override;
+    void report(Moment moment) override;
     bool chooseStory();
+    bool openPage();  // false, and the page before stays, when the file can't be read
     void clearPage();
     void addObject(ASObjectsList& object);
     void setClickAction(div* area, Sprite* sprite, ASObjectsList& object);
     void giveRole(const std::string& role, Node* node, ASObjectsList& object);
     void addTapArea();
     bool isPageTimeUp() const;
-    Node* findOnPage(const std::string& selector) const;
     void logPage() const;
 
     std::string storyId_;
     ActivityStoryDataSchema story_;
     std::unique_ptr<ActivityStorySceneSchema> page_;
-    Node* pageContainer_ = nullptr;
     int pageNumber_ = 1;
     double pageClock_ = 0;
-    bool isComplete_ = false;
     ActivityAds* ads_;
 
     int currentPart_ = 1, partCount_ = 1, currentAnimStage_ = 1, animStageCount_ = 1;

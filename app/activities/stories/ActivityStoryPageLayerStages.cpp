@@ -1,9 +1,5 @@
 // What happens within a page: parts, click frames and stages, and the events that tie them together.
-#include "activities/framework/ActivityStoryPageLayer.h"
-
-#include "common/Utilities.h"
-#include "controls/ui/DomUtils.h"
-#include "controls/ui/div.h"
+#include "activities/stories/ActivityStoryPageLayer.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -57,12 +53,12 @@ void ActivityStoryPageLayer::proceedToNextPart() {
 
 void ActivityStoryPageLayer::moveToNextPartOfPage() {
     for (const std::string& name : partNodes_) {
-        Node* node = findOnPage(name);
-        const Stage* stage = DomUtils::getData<Stage>(node, "clickFrameAnimData");
+        Node* part = node(name);
+        const Stage* stage = DomUtils::getData<Stage>(part, "clickFrameAnimData");
         if (!stage) continue;
-        if (stage->requiredPagePart == currentPart_ && !stage->shouldRetainInNextStages) node->remove();
+        if (stage->requiredPagePart == currentPart_ && !stage->shouldRetainInNextStages) part->remove();
         if (stage->requiredPagePart == currentPart_ + 1) {
-            node->setOpacity(stage->finalOpacity);
+            part->setOpacity(stage->finalOpacity);
             playAudioFromUri(stage->onAppearAudioUri);
         }
     }
@@ -89,9 +85,9 @@ void ActivityStoryPageLayer::playClickFrameAnim(Node* clickArea) {
 
 void ActivityStoryPageLayer::onClickFrameAnim() {
     for (const std::string& name : std::exchange(clickFrameHideNodes_, {}))
-        if (Node* node = findOnPage(name)) node->remove();
+        if (Node* part = node(name)) part->remove();
     for (const std::string& name : std::exchange(partNodes_, {}))
-        if (Node* node = findOnPage(name)) node->setOpacity(255);
+        if (Node* part = node(name)) part->setOpacity(255);
 }
 
 void ActivityStoryPageLayer::moveToNextPageAfterClickFrameAnim() {
@@ -114,8 +110,8 @@ void ActivityStoryPageLayer::callCurrentStageAnim(const Stage* clicked) {
     if (!clicked || clicked->animStageNumber != currentAnimStage_) return;
     Stage reached{.nClicks = clicked->nClicks, .animStageNumber = clicked->animStageNumber};
     for (const std::string& name : animStageNodes_) {
-        const ASObjectsList* object = animDataOf(findOnPage(name));
-        auto* target = object ? dynamic_cast<Sprite*>(findOnPage(object->objectId)) : nullptr;
+        const ASObjectsList* object = animDataOf(node(name));
+        auto* target = object ? dynamic_cast<Sprite*>(node(object->objectId)) : nullptr;
         if (!target) continue;
         for (const StoryAnimation& animation : object->animations) {
             if (animation.animationType != "stageTextureSeq" || animation.animStage != currentAnimStage_) continue;
@@ -132,7 +128,7 @@ void ActivityStoryPageLayer::stageAnimStageChanged(const Stage* reached) {
         Utilities::format("stage_anim_follow_stage_{0}_part_{1}", Utilities::itos(reached->animStageNumber),
                           Utilities::itos(reached->nClicks));
     for (const std::string& name : stageFollowerNodes_) {
-        Node* follower = findOnPage(name);
+        Node* follower = node(name);
         const ASObjectsList* object = animDataOf(follower);
         if (!object) continue;
         for (const StoryAnimation& animation : object->animations) {

@@ -1,14 +1,8 @@
 // Building a page: its pictures, what a tap on them does, their animations, and its sounds.
-#include "activities/framework/ActivityStoryPageLayer.h"
+#include "activities/stories/ActivityStoryPageLayer.h"
 
 #include "common/AppManager.h"
-#include "common/AudioManager.h"
 #include "common/Navigator.h"
-#include "common/Speech.h"
-#include "common/Utilities.h"
-#include "controls/ui/DomUtils.h"
-#include "controls/ui/div.h"
-#include "kit/Script.h"
 #include "platform/DeviceInfoBase.h"
 
 namespace WhApp::ActivityCommon {
@@ -36,7 +30,7 @@ Rect screenIn(const Node* node) {
 
 }  // namespace
 
-bool ActivityStoryPageLayer::loadView() {
+bool ActivityStoryPageLayer::openPage() {
     const std::string path = Utilities::format(story_.jsonUriFormat, Utilities::itos(pageNumber_));
     auto next = loadSceneJson(path);
     if (!next) {
@@ -53,12 +47,11 @@ bool ActivityStoryPageLayer::loadView() {
 
 void ActivityStoryPageLayer::clearPage() {
     currentPart_ = partCount_ = currentAnimStage_ = animStageCount_ = 1;
-    clickFrameAnimFinished_ = isComplete_ = false;
+    clickFrameAnimFinished_ = false;
     for (auto* names : {&clickFrameHideNodes_, &partNodes_, &animStageNodes_, &stageFollowerNodes_}) names->clear();
     for (const auto& [event, listener] : std::exchange(pageEventListeners_, {})) listener->remove();
     unschedule(AutoProceedKey);
-    pageContainer_->removeChildren();
-    events().dropFingers();
+    clearScreen();
     if (page_) AudioManager::getInstance()->stopAllSoundEffects();  // its voice and its loop; the music goes on
 }
 
@@ -67,13 +60,13 @@ void ActivityStoryPageLayer::loadBackground(const std::string& image) {
     if (image != packLocation) {
         backgroundSprite = Utilities::createSprite(image);
         backgroundSprite->setPosition(screen.center());
-        pageContainer_->add(backgroundSprite, 0);
+        contentNode->add(backgroundSprite, 0);
     }
     const float scale = screen.width / PageWidth;
     const Point margin = screen.center() * (1 - scale);
     const std::string system = AppManager::get()->getDeviceInfo()->getOsName();
-    pageContainer_->setScale(scale);
-    pageContainer_->setPosition(margin.x, system == "win32" || system == "iOS" ? margin.y : 0);
+    contentNode->setScale(scale);
+    contentNode->setPosition(margin.x, system == "win32" || system == "iOS" ? margin.y : 0);
 }
 
 void ActivityStoryPageLayer::renderStoryScene(ActivityStorySceneSchema& scene) {
@@ -98,17 +91,13 @@ void ActivityStoryPageLayer::renderStoryScene(ActivityStorySceneSchema& scene) {
 }
 
 void ActivityStoryPageLayer::addTapArea() {
-    const Rect screen = screenIn(pageContainer_);
+    const Rect screen = screenIn(contentNode);
     div* area = div::create(screen.size());
     area->setPosition(screen.center());
     area->setDivTouchEffect(DivTouchEffect::Button);
     area->setDivTouchSfxId("");
     area->onClick([this] { moveToNextPageOnTimer(); });
-    pageContainer_->add(area, TapAreaZ);
-}
-
-Node* ActivityStoryPageLayer::findOnPage(const std::string& selector) const {
-    return DomUtils::querySelector(pageContainer_, selector);
+    contentNode->add(area, TapAreaZ);
 }
 
 // --- objects
@@ -134,7 +123,7 @@ void ActivityStoryPageLayer::addObject(ASObjectsList& object) {
     }
     node->setPosition(object.x, object.y);
     node->setOpacity(object.opacity);
-    pageContainer_->add(node, object.zIndex);
+    contentNode->add(node, object.zIndex);
     runAnimations(sprite, object.animations);
     for (const std::string& role : object.customEventListeners) giveRole(role, node, object);
 }
