@@ -286,9 +286,9 @@ std::vector<std::string> emojiAbout(const std::string& word) {
 
 namespace {
 
-// Leaves of the path only what runs round the letters, not round the holes in them. A font draws the two in opposite
-// directions.
-void dropHoles(cairo_t* cr) {
+// Clears the holes in the letters of the path. A font draws them in the other direction than what runs round the
+// letters.
+void clearHoles(cairo_t* cr) {
     const std::unique_ptr<cairo_path_t, decltype(&cairo_path_destroy)> path(cairo_copy_path_flat(cr),
                                                                             cairo_path_destroy);
     struct Ring {
@@ -309,9 +309,13 @@ void dropHoles(cairo_t* cr) {
     const auto largest = std::ranges::max_element(rings, {}, size);
     cairo_new_path(cr);
     for (const Ring& ring : rings) {
-        cairo_path_t outside{CAIRO_STATUS_SUCCESS, &path->data[ring.first], ring.end - ring.first};
-        if (ring.area * largest->area > 0) cairo_append_path(cr, &outside);
+        cairo_path_t hole{CAIRO_STATUS_SUCCESS, &path->data[ring.first], ring.end - ring.first};
+        if (ring.area * largest->area < 0) cairo_append_path(cr, &hole);
     }
+    cairo_save(cr);
+    cairo_set_operator(cr, CAIRO_OPERATOR_CLEAR);
+    cairo_fill(cr);
+    cairo_restore(cr);
 }
 
 }  // namespace
@@ -358,12 +362,16 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     if (rim > 0) {
         cairo_move_to(canvas.cr, 0, 0);  // not where the layer before has ended
         pango_cairo_layout_path(canvas.cr, layout.get());
-        if (lettering == Lettering::Shadow) dropHoles(canvas.cr);
         Ink dark = canvas.lineArt ? Ink{} : canvas.ink.darker(0.5);
         canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : dark);
         cairo_set_line_width(canvas.cr, rim * 2);
         cairo_stroke(canvas.cr);
         strokeThroughQ(rim);
+    }
+    if (lettering == Lettering::Shadow) {
+        cairo_move_to(canvas.cr, 0, 0);
+        pango_cairo_layout_path(canvas.cr, layout.get());
+        clearHoles(canvas.cr);
     }
     if (lettering == Lettering::Colourful) {
         for (std::size_t i = 0; i < text.size();) {
