@@ -42,17 +42,24 @@ struct Events::State {
         }
     };
     std::map<int, Finger> fingers;
-    struct {
+    struct Tap {
         Point place;
         double seconds = -1;
-        bool hasMissed = false;  // the page that it touched has gone
-    } lastTap;
+    } lastTap, missedTap;  // of the second, the page that it touched has gone
     std::vector<Claim> claimed;
     std::vector<Ref<Listener>> keys;                                       // by priority
     std::map<std::string, std::vector<Ref<Listener>>, std::less<>> named;  // by priority
     History history;
 
     static std::vector<Ear> ears();  // the front-most first
+
+    // The way of a touch: where it is noted; then who claims it hears it, and at last, unless it was swallowed, all.
+    bool follow(TouchPhase phase, Touch& touch);  // false: nobody hears of it
+    void deliver(TouchPhase phase, const Touch& touch);
+    void offer(const Touch& touch, const std::vector<Ear>& ears);  // of a finger that comes down
+    void tellClaimants(TouchPhase phase, const Touch& touch);
+    void tellAll(TouchPhase phase, const Touch& touch, const std::vector<Ear>& ears);
+
     // Below a clipping list, only what shows can be touched.
     static bool reaches(const Node* node, Point world) {
         while (node && node->letsTouchThrough(world)) node = node->parent();
@@ -62,8 +69,8 @@ struct Events::State {
     bool isTooLate(Point point) const {
         constexpr float SamePlace = 40;
         constexpr double Impatience = 0.5;
-        return lastTap.hasMissed && point.distanceTo(lastTap.place) < SamePlace &&
-               stage().seconds() - lastTap.seconds < Impatience;
+        return missedTap.seconds >= 0 && point.distanceTo(missedTap.place) < SamePlace &&
+               stage().seconds() - missedTap.seconds < Impatience;
     }
     bool claims(Listener* listener, int finger) const {
         return std::find(claimed.begin(), claimed.end(), Claim{finger, listener}) != claimed.end();
@@ -286,84 +293,83 @@ void Events::take(int id) {
 }
 
 void Events::touch(TouchPhase phase, Touches touches) {
-    if (stage().isChangingScene()) {
-        if (phase == TouchPhase::Began || phase == TouchPhase::Moved) return;
-        phase = TouchPhase::Cancelled;
+    for (Touch& touch : touches) {
+        const bool isLeaving = stage().isChangingScene();
+        if (isLeaving && (phase == TouchPhase::Began || phase == TouchPhase::Moved)) continue;
+        if (state_->follow(phase, touch)) state_->deliver(isLeaving ? TouchPhase::Cancelled : phase, touch);
     }
-    auto& fingers = state_->fingers;
-    std::erase_if(touches, [&](Touch& touch) {
-        if (phase == TouchPhase::Began) {
-            if (state_->isTooLate(touch.location)) return true;
-            state_->lastTap = {touch.location, stage().seconds()};
-            fingers[touch.id] = {touch.location, touch.location};
-        }
-        auto finger = fingers.find(touch.id);
-        if (finger == fingers.end()) return true;
-        touch.startLocation = finger->second.start;
-        touch.previousLocation = std::exchange(finger->second.last, touch.location);
-        return false;
-    });
-    if (touches.empty()) return;
-    for (const Touch& touch : touches)
-        touchesSoFar += phase == TouchPhase::Began || touch.location.distanceTo(touch.startLocation) > TapRoom;
+}
 
+bool Events::State::follow(TouchPhase phase, Touch& touch) {
+    if (phase == TouchPhase::Began) {
+        if (isTooLate(touch.location)) return false;
+        lastTap = {touch.location, stage().seconds()};
+        fingers[touch.id] = {touch.location, touch.location};
+    }
+    const auto finger = fingers.find(touch.id);
+    if (finger == fingers.end()) return false;
+    touch.startLocation = finger->second.start;
+    touch.previousLocation = std::exchange(finger->second.last, touch.location);
+    touchesSoFar += phase == TouchPhase::Began || touch.location.distanceTo(touch.startLocation) > TapRoom;
+    return true;
+}
+
+void Events::State::deliver(TouchPhase phase, const Touch& touch) {
     // Who listens, front-most first, as things are now: what is added meanwhile misses this event.
-    const auto ears = state_->ears();
-
-    Touches left;
-    for (const Touch& touch : touches) {
-        if (phase == TouchPhase::Began) {
-            const Node* swallower = nullptr;
-            for (const auto& ear : ears) {
-                auto& handlers = ear.listener->oneTouch_;
-                if (!ear.hears(Listener::Kind::OneTouch) || !handlers.began) continue;
-                if (swallower && !(handlers.watches && isInside(swallower, ear.node))) continue;
-                if (!ear.node->toWorldTransform().isInvertible() || !state_->reaches(ear.node, touch.location))
-                    continue;
-                if (!handlers.began(touch)) continue;
-                if (ear.listener->inService_ && !state_->claims(ear.listener, touch.id))
-                    state_->claimed.push_back({touch.id, ear.listener});
-                if (handlers.swallow && !swallower) swallower = ear.node;
-            }
-            if (auto finger = fingers.find(touch.id); swallower && finger != fingers.end())
-                finger->second.shared = false;
-        } else {
-            for (const auto& claim : std::vector(state_->claimed)) {
-                if (claim.finger != touch.id || !state_->claims(claim.listener, touch.id)) continue;
-                // Who doesn't listen at the moment only has to know that the finger is up.
-                Listener& listener = *claim.listener;
-                bool listens = !listener.paused_ && listener.node_->onStage_;
-                if (listens || phase != TouchPhase::Moved)
-                    tell(listener.oneTouch_, listens ? phase : TouchPhase::Cancelled, touch, listener.node_);
-            }
-        }
-        auto finger = fingers.find(touch.id);
-        if (finger != fingers.end() && finger->second.shared) left.push_back(touch);
+    const auto ears = this->ears();
+    if (phase == TouchPhase::Began)
+        offer(touch, ears);
+    else
+        tellClaimants(phase, touch);
+    const auto finger = fingers.find(touch.id);
+    if (finger != fingers.end() && finger->second.shared) tellAll(phase, touch, ears);
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) {
+        fingers.erase(touch.id);
+        std::erase_if(claimed, [&](const Claim& claim) { return claim.finger == touch.id; });
     }
+}
 
-    for (const auto& ear : ears) {
-        if (left.empty()) break;
+void Events::State::offer(const Touch& touch, const std::vector<Ear>& ears) {
+    const Node* swallower = nullptr;
+    for (const Ear& ear : ears) {
+        const OneTouch& handlers = ear.listener->oneTouch_;
+        if (!ear.hears(Listener::Kind::OneTouch) || !handlers.began) continue;
+        if (swallower && !(handlers.watches && isInside(swallower, ear.node))) continue;
+        if (!ear.node->toWorldTransform().isInvertible() || !reaches(ear.node, touch.location)) continue;
+        if (!handlers.began(touch)) continue;
+        if (ear.listener->inService_ && !claims(ear.listener, touch.id)) claimed.push_back({touch.id, ear.listener});
+        if (handlers.swallow && !swallower) swallower = ear.node;
+    }
+    if (const auto finger = fingers.find(touch.id); swallower && finger != fingers.end()) finger->second.shared = false;
+}
+
+void Events::State::tellClaimants(TouchPhase phase, const Touch& touch) {
+    for (const Claim& claim : std::vector(claimed)) {
+        if (claim.finger != touch.id || !claims(claim.listener, touch.id)) continue;
+        // Who doesn't listen at the moment only has to know that the finger is up.
+        const Listener& listener = *claim.listener;
+        const bool listens = !listener.paused_ && listener.node_->onStage_;
+        if (listens || phase != TouchPhase::Moved)
+            tell(listener.oneTouch_, listens ? phase : TouchPhase::Cancelled, touch, listener.node_);
+    }
+}
+
+void Events::State::tellAll(TouchPhase phase, const Touch& touch, const std::vector<Ear>& ears) {
+    for (const Ear& ear : ears) {
         if (!ear.hears(Listener::Kind::AllTouches)) continue;
         const AllTouches& handlers = ear.listener->allTouches_;
         if (phase != TouchPhase::Began) {
-            tell(handlers, phase, left, ear.node);
+            tell(handlers, phase, Touches{touch}, ear.node);
             continue;
         }
-        for (const Touch& touch : left)
-            if (handlers.takes && ear.node->containsWorldPoint(touch.location)) take(touch.id);
-        if (handlers.began) handlers.began(left);
+        if (handlers.takes && ear.node->containsWorldPoint(touch.location)) events().take(touch.id);
+        if (handlers.began) handlers.began({touch});
     }
-
-    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled)
-        for (const Touch& touch : touches) {
-            fingers.erase(touch.id);
-            std::erase_if(state_->claimed, [&](const auto& claim) { return claim.finger == touch.id; });
-        }
 }
 
 void Events::dropFingers() {
     for (auto& [id, finger] : state_->fingers) finger.shared = false;
-    state_->lastTap.hasMissed = true;
+    state_->missedTap = state_->lastTap;
 }
 
 void Events::reset() {
@@ -375,7 +381,7 @@ void Events::reset() {
 }
 
 void Events::cancelTouches() {
-    state_->lastTap = {};
+    state_->lastTap = state_->missedTap = {};
     Touches touches;
     for (const auto& [id, finger] : state_->fingers) touches.push_back({id, finger.last, finger.last, finger.start});
     touch(TouchPhase::Cancelled, std::move(touches));

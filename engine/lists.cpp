@@ -26,13 +26,15 @@ ScrollView* ScrollView::create() {
 
 ScrollView::ScrollView() : container_(Node::create()) {
     add(container_);
-    auto released = [this](const Touch&) {
+    auto released = [this](const Touch& touch) {
+        if (touch.id != finger_) return;
         finger_ = -1;
         dragging_ = false;
     };
     drag_ = onTouch({.began =
                          [this](const Touch& touch) {
-                             if (!isTouchEnabled() || finger_ >= 0 || !isOver(touch)) return false;
+                             // A finger that only rests here gives way to the next.
+                             if (!isTouchEnabled() || dragging_ || !isOver(touch)) return false;
                              finger_ = touch.id;
                              velocity_ = 0;
                              glide_ = nullptr;
@@ -57,7 +59,7 @@ ScrollView::ScrollView() : container_(Node::create()) {
                          },
                      .ended =
                          [=, this](const Touch& touch) {
-                             bool wasTap = !dragging_;
+                             bool wasTap = touch.id == finger_ && !dragging_;
                              released(touch);
                              if (wasTap) tapped(touch);
                          },

@@ -302,7 +302,8 @@ Menu::Menu() {
     listener_ = onTouch({.began =
                              [this](const Touch& touch) {
                                  MenuItem* item = itemAt(touch.location);
-                                 if (!item || pressed_) return item != nullptr;  // one finger at a time
+                                 if (!item) return false;
+                                 if (pressed_) pressed_->showSelected(false);  // the latest finger counts
                                  finger_ = touch.id;
                                  pressed_ = item;
                                  item->showSelected(true);

@@ -120,8 +120,8 @@ void AudioManager::playBackgroundMusicFromFile(const std::string& file, float vo
 }
 
 void AudioManager::playBackgroundMusic(const std::string& path, float volume, bool loop) {
-    isMusicHeld_ = isMusicLeftOver_ = false;
-    if (audio().music() != path) audio().playMusic(path, loop);
+    isMusicHeld_ = false;
+    audio().playMusic(path, loop);
     letMusicPlay(isMusicEnabled(), volume);
 }
 
@@ -169,18 +169,9 @@ void AudioManager::resumeAllAudio() {
     initMusicSettings();
 }
 
-// Music plays on when it is asked for again at once, as by the next page.
 void AudioManager::stopAllAudio() {
+    stopAllBackgroundAudio();
     stopAllSoundEffects();
-    isMusicLeftOver_ = true;
-    stage().post([] { getInstance()->stopLeftOverMusic(); });
-}
-
-void AudioManager::stopLeftOverMusic() {
-    if (stage().isChangingScene())
-        stage().post([] { getInstance()->stopLeftOverMusic(); });  // the next page hasn't been asked yet
-    else if (isMusicLeftOver_)
-        stopAllBackgroundAudio();
 }
 
 void AudioManager::pauseAllBackgroundAudio() {
@@ -194,7 +185,7 @@ void AudioManager::resumeAllBackgroundAudio() {
 }
 
 void AudioManager::stopAllBackgroundAudio() {
-    isMusicHeld_ = isMusicLeftOver_ = false;
+    isMusicHeld_ = false;
     audio().stopMusic();
 }
 

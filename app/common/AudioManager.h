@@ -62,11 +62,9 @@ private:
     AudioManager();
     ~AudioManager();
     std::string fullPath(const std::string& file) const;
-    void stopLeftOverMusic();
 
     std::string audioResourceDir_;
     bool isMusicHeld_ = false;      // by a page: coming back from the background doesn't start it again
-    bool isMusicLeftOver_ = false;  // of the last page, and nobody has asked for it since
 };
 
 }  // namespace WhApp::Services

@@ -50,28 +50,24 @@ bool BaseSprite::isHeldBy(const Touch& touch) const {
 }
 
 void BaseSprite::childTouchDispatcher(Node* parent, const Touches& touches, TouchPhase phase) {
-    const Point point = parent->toLocal(touches.front().location);
+    const Touch& finger = touches.front();
+    const Point point = parent->toLocal(finger.location);
     for (const Ref<Node>& child : parent->children()) {
         auto* sprite = dynamic_cast<BaseSprite*>(child.get());
         if (!sprite) continue;
-        const auto finger =
-            std::find_if(touches.begin(), touches.end(), [sprite](const Touch& t) { return sprite->isHeldBy(t); });
-        const bool isHeld = finger != touches.end();
+        const bool isHeld = sprite->isHeldBy(finger);
         const bool isUnderFinger = sprite->boundingBox().contains(point);
         const bool isFree = isHeld || !sprite->touchActive || sprite->takesEveryFinger();  // of other fingers' hold
         switch (phase) {
             case TouchPhase::Began:
                 // A finger that lifted unheard, while the page took no touches, holds nothing.
                 if (!isUnderFinger || (!isFree && events().isDown(sprite->finger_))) break;
-                sprite->finger_ = touches.front().id;
+                sprite->finger_ = finger.id;
                 sprite->onTouchesBegan(touches);
                 if (sprite->touchActive) events().take(sprite->finger_);
                 break;
             case TouchPhase::Moved:
-                if (isHeld)
-                    sprite->onTouchesMoved({*finger});
-                else if (isUnderFinger && isFree)
-                    sprite->onTouchesMoved(touches);
+                if (isHeld || (isUnderFinger && isFree)) sprite->onTouchesMoved(touches);
                 break;
             case TouchPhase::Ended:
                 if (isUnderFinger && isFree) sprite->onTouchesEnded(touches);

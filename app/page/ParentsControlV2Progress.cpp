@@ -68,10 +68,6 @@ std::vector<StatsTableItemSchema> ParentsControlV2::getChildProgressData() const
              getChildProgressStatString(quiz.totalAttempts), getChildProgressStatString(quiz.correctAttempts),
              getChildProgressStatString(quiz.wrongAttempts), getChildProgressAVTStatString(averageTime(quiz))});
     }
-    // What was played comes first, and each part goes by the names that a parent reads.
-    std::ranges::sort(rows.begin() + 1, rows.end(), {}, [](const StatsTableItemSchema& quiz) {
-        return std::pair(quiz.playedText == getChildProgressStatString(0), quiz.titleText);
-    });
     return rows;
 }
 

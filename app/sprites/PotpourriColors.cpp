@@ -24,6 +24,7 @@ Node* createBalloonColor2(const Url& url) {
     Sprite* balloon = drawnBalloon(anyBalloon(), Utilities::parseHexColor(text(url, "color", "ffffff")));
     if (!balloon) return nullptr;
     balloon->setOpacityCascades(true);
+    balloon->setOpacity(200);
     return balloon;
 }
 

@@ -1,6 +1,7 @@
 // The box: where it puts its children, and how it answers fingers.
 #include "controls/ui/div.h"
 #include "common/WhApp.h"
+#include "controls/interactive/Touches.h"
 #include "tests/support/OnStage.h"
 
 namespace WhApp {
@@ -251,7 +252,8 @@ TEST_F(Div, ATapWhileItPopsUpLeavesItAtItsFullSize) {
     }
 }
 
-TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurther) {
+TEST_F(Div, ASecondFingerNeitherClicksNorShrinksItFurtherNorReachesWhatLiesBehind) {
+    onTap(box({200, 200}, middle), say("behind"));
     div* button = pressable(DivTouchEffect::Button);
     press(middle, 1);
     play(0.2f);

@@ -301,7 +301,7 @@ TEST(ColorPicker, NamesAndCodesMeetEachOther) {
     EXPECT_EQ(ColorPicker::getColor4BFromColorIndex(1), "008A00");
     EXPECT_EQ(ColorPicker::getColor4BFromColorIndex(15), "000000");
     EXPECT_THAT(ColorPicker::getRandUISafeColorList(),
-                ElementsAre("008000", "1463F0", "FF0000", "FF00FF", "F472D0", "FF8000", "A52A2A", "663399"));
+                ElementsAre("008000", "0000FF", "FF0000", "FF00FF", "F472D0", "FF8000", "A52A2A", "663399"));
 }
 
 TEST_F(Interactive, ASwatchMakesItsColourActiveAndSparkles) {

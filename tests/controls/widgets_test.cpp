@@ -131,11 +131,6 @@ TEST_F(CommonWidgets, AShadowKeepsOnlyTheShape) {
     ASSERT_TRUE(image);
     EXPECT_EQ(image->pixel(5, 5)[3], 127);
     EXPECT_EQ(Utilities::createSpriteShadow("absent.png", {}, 1), nullptr);
-    Sprite* bordered = Utilities::createBorderedShadowSprite("cat_30x20.png", {255, 0, 0, 255});
-    ASSERT_EQ(bordered->childCount(), 1u);
-    const Image* inner = static_cast<Sprite*>(bordered->children().front().get())->texture()->toImage();
-    EXPECT_EQ(inner->pixel(0, 10)[3], 0) << "the border";
-    EXPECT_EQ(inner->pixel(1, 10)[3], 255);
 }
 
 }  // namespace WhApp

@@ -1,4 +1,5 @@
 // The rules of the tree, of time and of touch that every game leans on.
+#include "engine/window.h"
 #include "tests/support/OnStage.h"
 
 using namespace engine;
@@ -616,6 +617,18 @@ TEST_F(TouchCore, SeveralFingersAreKeptApartAndOneNodesListenersPauseAlone) {
     node->resumeListeners();
     tap({50, 50});
     EXPECT_EQ(said.size(), 4u);
+}
+
+TEST_F(TouchCore, FingersThatTheScreenReportsTogetherAreHeardOneByOne) {
+    std::map<int, float> ways;
+    scene->onTouches({.moved = [&](const Touches& touches) { ways[touches.front().id] += touches.front().delta().x; }});
+    for (int finger : {40, 41}) touchScreen(TouchPhase::Began, finger, 0.5f, 0.5f);
+    for (float share : {0.6f, 0.7f, 0.75f})
+        for (int finger : {41, 40}) touchScreen(TouchPhase::Moved, finger, share, 0.5f);
+    EXPECT_TRUE(ways.empty());
+    pollWindow();
+    EXPECT_THAT(ways, ElementsAre(std::pair(0, 142), std::pair(1, 142)));
+    for (int finger : {40, 41}) touchScreen(TouchPhase::Ended, finger, 0.75f, 0.5f);
 }
 
 TEST_F(TouchCore, WhoDoesntListenWhenAFingerLiftsHearsThatItIsOver) {

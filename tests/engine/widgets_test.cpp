@@ -144,6 +144,26 @@ TEST_F(Widgets, ADragThatBeginsOnAButtonScrollsTheListAndCancelsThePress) {
     EXPECT_NEAR(list->percent(), 100, 0.01f);
 }
 
+TEST_F(Widgets, AListScrollsAndIsTappedBesideAThumbThatRestsOnIt) {
+    ListView* list = sized(ListView::create(), 200, 200);
+    for (int i = 0; i < 5; ++i) list->append(sized(Layout::create(), 200, 100));
+    list->onSelect([this](int i) { said.push_back("item " + std::to_string(i)); });
+    scene->add(list);
+    press({5, 150}, 1);
+    tap({100, 50});
+    EXPECT_THAT(said, ElementsAre("item 1"));
+    press({100, 50});
+    for (float y = 50; y <= 100; y += 5) {
+        slide({100, y});
+        slide({5, 150 + y / 50}, 1);
+        stage().step();
+    }
+    EXPECT_FLOAT_EQ(list->percent(), 15);
+    lift({100, 100});
+    lift({5, 150}, 1);
+    EXPECT_EQ(said.size(), 1u);
+}
+
 TEST_F(Widgets, ItemsOfSizeZeroAndOutsideAnUnclippedListCanBeTouched) {
     ListView* list = ListView::create(Direction::Horizontal);
     sized(list, 100, 50)->setClipping(false);

@@ -45,6 +45,14 @@ TEST_F(Kit, TwoFingersTapOnceAndACancelledOneNotAtAll) {
     EXPECT_THAT(said, ElementsAre("tap"));
 }
 
+TEST_F(Kit, AThingIsTappedBesideAHandThatRestsOnIt) {
+    onTap(box({200, 100}), say("tap"));
+    press({200, 160}, 1);
+    tap(Point{300, 160});
+    lift({200, 160}, 1);
+    EXPECT_THAT(said, ElementsAre("tap"));
+}
+
 TEST_F(Kit, APieceStaysOnItsTargetAndOtherwiseGoesHome) {
     const Point home{100, 100};
     Node *piece = box({40, 40}, home), *target = box({40, 40}, {400, 100});
@@ -94,6 +102,18 @@ TEST_F(Kit, WhatStaysWhereItIsDroppedCanBeTakenAgain) {
         drag(tool, finger);
         EXPECT_LT(tool->position().distanceTo(place), 0.01f) << finger.x << ", " << finger.y;
     }
+}
+
+TEST_F(Kit, WhatItsOwnerFixesOrTakesAwayAsItIsDroppedStaysSo) {
+    const Point start{200, 160}, beyond{-30, 160};
+    bool isFixed = false;
+    Node *fixed = box({80, 80}, start), *taken = box({80, 80}, {400, 160});
+    onDrag(fixed, {.follows = [&] { return !isFixed; }, .released = [&] { isFixed = true; }, .goesHome = false});
+    onDrag(taken, {.released = [=] { taken->remove(); }, .goesHome = false});
+    drag(fixed, beyond);
+    drag(taken, beyond);
+    EXPECT_EQ(fixed->position(), beyond);
+    EXPECT_FALSE(taken->parent());
 }
 
 TEST_F(Kit, AHandThatRestsOnAPictureColoursNothingAsItLifts) {

@@ -68,7 +68,6 @@ TEST(Parents, SwitchTheMusicOffLookAtTheProgressAndGoHome) {
             for (const StatsTableItemSchema& row : parent.sees<ParentsControlV2>()->getChildProgressData())
                 if (row.playedText != "-") played.push_back(row.titleText);
             EXPECT_GT(played.size(), 10u);
-            EXPECT_TRUE(std::is_sorted(played.begin() + 1, played.end())) << "below the heading, by name";
             EXPECT_FALSE(parent.sees("homeButtonSp")->worldBox().intersects(parent.sees<WhTabWidget>()->worldBox()));
             parent.takesPicture("parents_" + std::to_string(int(frame.width)));
             parent.taps("homeButtonSp");

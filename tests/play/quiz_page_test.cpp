@@ -5,6 +5,7 @@
 #include "tests/play/Player.h"
 
 #include <random>
+#include <set>
 
 using namespace WhApp;
 using play::Player;
@@ -54,6 +55,16 @@ TEST(QuizPage, AfterAQuizWithMusicOfItsOwnThePagesMusicComesBack) {
     });
 }
 
+TEST(QuizPage, AQuizThatHasNothingToPlayHearsNoTouch) {
+    play::Tablet tablet;
+    tablet.replaces("json/quiz/BalloonPopUnlimitedQuizV2.json", R"({"sets": [null]})");
+    tablet.play([](Player& child) {
+        child.opens("appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopUnlimitedQuizV2}");
+        for (int i = 0; i < 20; ++i) child.taps(stage().center());
+        child.waitsForHome();
+    });
+}
+
 TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {
     play::play([](Player& child) {
         std::minstd_rand chance(7);
@@ -61,15 +72,15 @@ TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {
         int finished = 0;
         events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1, [&](void*) { ++finished; });
         child.opens(balloons);
-        std::map<int, engine::Point> down;
+        std::set<int> down;
         for (int i = 0; i < 3000; ++i) {
             const int finger = int(chance() % 3);
             const engine::Size screen = stage().visibleSize();
             const engine::Point place{float(chance() % int(screen.width)), float(chance() % int(screen.height))};
-            if (const auto held = down.extract(finger))
-                events().touch(TouchPhase::Ended, {{.id = finger, .location = held.mapped()}});
+            if (down.erase(finger))
+                child.lifts(finger);
             else
-                events().touch(TouchPhase::Began, {{.id = finger, .location = down[finger] = place}});
+                child.putsDown(place, *down.insert(finger).first);
             child.waits(0.05f);
             if (child.page() != balloons) child.opens(balloons);  // somebody hit the home button
             child.waitsFor("quizLayer", 1);

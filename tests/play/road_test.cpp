@@ -127,11 +127,7 @@ TEST(Road, TwoHandsOnTwoTilesOpenOneGame) {
     TabletWithGames(2).play([](Player& child) {
         child.waitsForHome();
         child.waits(1);
-        std::vector<Touches> hands;
-        for (int hand : {1, 2}) hands.push_back({{hand, tilesOf(child)[std::size_t(hand)]->worldPosition()}});
-        for (const Touches& hand : hands) events().touch(TouchPhase::Began, hand);
-        child.waits(0.1f);
-        for (const Touches& hand : hands) events().touch(TouchPhase::Ended, hand);
+        child.tapsTogether({tilesOf(child)[1]->worldPosition(), tilesOf(child)[2]->worldPosition()});
         waitsForQuiz(child);
         for (bool pressed : {true, false, true, false}) events().key(KeyEvent::Back, pressed);  // twice at once
         child.waits(0.5f);

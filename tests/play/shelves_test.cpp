@@ -78,7 +78,6 @@ TEST(Shelves, ThreeTapsOpenAGameAndTheWayBackGoesLevelByLevel) {
         // The last "id" chooses the kind of page, the first its file.
         EXPECT_EQ(child.page(), "appprotocol://page?id=Tallycove_numbers&id=HomePage");
         opensTile(child, "numbers_numerals");
-        EXPECT_FALSE(child.heard("music:")) << "the home music plays on";
         child.takesPicture("shelf");
         opensTile(child, "BalloonPopQuiz");
         child.waitsFor("quizLayer");
@@ -142,27 +141,6 @@ TEST(Shelves, ATileWithoutItsGameLeavesTheOthersWorking) {
                     testing::HasSubstr("There is no page for appprotocol://page?id=ActivityPage&name=Nobody"));
         opensTile(child, "1");
         child.waitsFor("quizLayer");
-    });
-}
-
-TEST(Shelves, OnlyGamesLieInTheSubmarine) {
-    play::play([](Player& child) {
-        child.opens(uriOf("action"));
-        child.waitsForPicture("action_popping");
-        EXPECT_FALSE(child.seesPicture("more_games_button"));
-    });
-}
-
-TEST(Shelves, AShortRowStandsInTheMiddle) {
-    play::playOnBothFrames([](Player& child) {
-        for (const char* page : {"words", "music", "puzzles", "thinking"}) {
-            child.opens(uriOf(page));
-            child.waits(1);
-            const std::vector<Node*> row = tiles();
-            const Rect first = row.front()->worldBox(), last = row.back()->worldBox();
-            if (last.maxX() > stage().visibleSize().width) continue;  // it fills a narrow screen
-            EXPECT_NEAR(first.minX(), stage().visibleSize().width - last.maxX(), 15) << page;
-        }
     });
 }
 

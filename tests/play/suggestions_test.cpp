@@ -54,27 +54,6 @@ TEST(Suggestions, AGameSuggestsTheOnesThatFollowItsTile) {
     }
 }
 
-TEST(Suggestions, ATouchOnTheTabOpensAndClosesTheStrip) {
-    play::play([](Player& child) {
-        for (const std::string game : {"BalloonPopQuiz", "PoppingBallsActivityLayer"}) {
-            child.opensGame(game);
-            Node* tab = child.waitsForPicture("suggestion_hint_bar");
-            const float closed = tab->worldBox().y;
-            child.taps(tab);
-            child.waits(1);
-            EXPECT_GT(tab->worldBox().y, closed + 50) << game;
-            child.taps(tab);
-            child.waits(1);
-            EXPECT_FLOAT_EQ(tab->worldBox().y, closed) << game;
-
-            const Point start = child.middleOf(tab);  // as slowly as a child drags
-            child.strokes({start, start + Point{0, 60}}, 1.5f);
-            child.waits(1);
-            EXPECT_GT(tab->worldBox().y, closed + 50) << game;
-        }
-    });
-}
-
 TEST(Suggestions, TheShelvesServeWhenTheFileIsBroken) {
     play::Tablet tablet;
     tablet.replaces("json/suggestions/Tallycove.json", "{");

@@ -133,7 +133,10 @@ void MathPracticeActivityLayer::processSolutionItem(Card& card) {
     isAsking = false;
     card.background->run(tintTo(TintSeconds, rightColor));
     playSound("effect_cartoon_ascent");
-    after(PauseSeconds, [this] { loadNextGameLevel(); });
+    after(PauseSeconds, [this] {
+        AudioManager::getInstance()->stopAllSoundEffects();
+        loadNextGameLevel();
+    });
 }
 
 void MathPracticeActivityLayer::hideAllQuizItems() {

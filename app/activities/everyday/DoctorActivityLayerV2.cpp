@@ -116,8 +116,7 @@ void DoctorActivityLayerV2::tellResult(float afterSeconds) {
 
 void DoctorActivityLayerV2::weigh() {
     const Node* boy = node("boy");
-    constexpr float Soles = 0.47f;  // below his middle, in heights of his picture, which has a margin
-    const Point feet = boy->position() - shareOf(boy, 0, Soles);
+    const Point feet = boy->position() - shareOf(boy, 0, 0.5f);
     nudge(addPicture(contentNode, asset("weight_machine/weight_machine.png"), feet, ToolZ, "scale"), 0, -0.5f);
 
     const std::string frames = asset("weight_machine/weight_animation/frame_{0}.png");

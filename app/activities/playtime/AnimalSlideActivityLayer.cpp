@@ -86,7 +86,6 @@ void AnimalSlideActivityLayer::onColorBlockClicked(div* block, const SceneObject
         return speak(clip("voice_2"));
     }
     block->pauseClickProcessing();
-    block->children().front()->run(fadeOut(0.5f));
     remainingBlocks.erase(block);
     if (remainingBlocks.empty()) return onAllColorsFilled();
     speak(clip("voice_2"));

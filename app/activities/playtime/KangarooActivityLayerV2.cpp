@@ -69,7 +69,8 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
     constexpr float FontSize = 12;
     scoreLabel = WhLabel::createQuizTextLabel(std::to_string(collectedStarCount), FontSize);
     scoreLabel->setColor(Color3::Black);
-    scoreLabel->setPosition(star->position() + shareOf(star, 1.2f, 0));
+    scoreLabel->setPosition(std::min(star->position().x + 2 * star->contentSize().width, visibleSize.width - FontSize),
+                            star->position().y);
     DomUtils::setSelector(scoreLabel, "scoreLabel");
     contentNode->add(scoreLabel, 3000);
 

@@ -50,7 +50,6 @@ void SpringRideActivityLayer::shapeTouchListener(Node* shape, Node* shadow) {
 }
 
 void SpringRideActivityLayer::rockAndThank() {
-    speak("spring_ride_activity_mended");
     const std::string folder = asset("animation_file/animal_{0}/", animalIndex);
     const std::string rocking = folder + "animation_1/frame_{0}.png", thanking = folder + "animation_2/{0}.png";
     preloadFilm(rocking, 1, RockingFrames);

@@ -10,7 +10,7 @@ namespace WhApp::Controls {
 namespace {
 Label* createMessage(std::string_view text) {
     Label* label = WhLabel::createTextLabel(text, 18);
-    label->setColor(Color3::Black);  // the box is light
+    label->setColor(Color3::White);
     return label;
 }
 }  // namespace

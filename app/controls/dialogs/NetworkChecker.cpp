@@ -42,7 +42,7 @@ Controls::div* NetworkChecker::createNoInternetDialogImpl() {
     const Size size{Utilities::getVisibleSize().width * 0.7f, Utilities::getVisibleSize().height * 0.45f};
     auto* dialog = Controls::div::create(size);
     dialog->setOpacityCascades(true);
-    dialog->setOpacity(245);  // its small white letters can't be read over a game that shows through
+    dialog->setOpacity(150);
     dialog->setBackground(DomUtils::createRectangle(size.height, size.width, "00BCD4"));
 
     Sprite* picture = Utilities::createSprite("common/chrome/internetbox/no_internet_deer.png");

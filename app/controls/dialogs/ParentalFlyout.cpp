@@ -20,18 +20,11 @@ int digit() {
     return Utilities::getRandomNumberWithinRange(1, 10);
 }
 
-// The right number between two others near it, in any order. It is as often the smallest, the middle and the
-// largest one, so that a child who always taps the same gets nowhere.
+// The right number and two greater ones, in any order.
 std::vector<int> choicesFor(int answer) {
-    constexpr int Farthest = 9;
-    const int smaller = std::min(Utilities::getRandomNumberWithinRange(0, 3), answer);
-    std::vector<int> numbers{answer};
-    for (int number : Utilities::getNRandomNumbersV1(smaller, std::max(0, answer - Farthest), answer))
-        numbers.push_back(number);
-    for (int number : Utilities::getNRandomNumbersV1(2 - smaller, answer + 1, answer + Farthest + 1))
-        numbers.push_back(number);
     std::vector<int> choices;
-    for (int index : Utilities::getNRandomNumbersV1(3, 0, 3)) choices.push_back(numbers[index]);
+    for (int more : Utilities::getNRandomNumbersV1(2, 1, 10)) choices.push_back(answer + more);
+    choices.insert(choices.begin() + Utilities::getRandomNumberWithinRange(0, 3), answer);
     return choices;
 }
 

@@ -96,22 +96,10 @@ void SuggestionListView::loadView(const Items& items) {
         listView_->append(thumb);
     }
     if (isEnabled()) {
-        // Peeks out above the screen's edge while the strip is closed; in a higher window that edge goes on.
-        constexpr float Gap = 2;
-        tab_ = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
-        strip_->addChildToTop(tab_);
-        tab_->setPosition(tab_->position() + Point{0, tab_->contentSize().height + Gap});
-        const auto isHit = [this](const Touch& touch) {
-            constexpr float Room = 4;  // it is flat for a small finger
-            const Rect bar = tab_->worldBox();
-            const Rect around{bar.x - Room, bar.y - Room, bar.width + 2 * Room, bar.height + 2 * Room};
-            return !isOpen_ && around.contains(touch.location);
-        };
-        // What lies under the tab is the game's: cards, keys, crayons.
-        const auto opens = [this](const Touch& touch) {
-            if (!events().isTaken(touch.id, this)) toggle();
-        };
-        tab_->onTouch({.began = isHit, .ended = opens});
+        // Peeks out above the screen's edge while the strip is closed.
+        Sprite* hint = Utilities::createSprite("common/chrome/quiz/suggestion_hint_bar.png");
+        strip_->addChildToTop(hint);
+        hint->setPosition(hint->position() + Point{0, hint->contentSize().height});
     }
     strip_->addChildInCenter(listView_);
     listView_->jumpToPercent(AppManager::get()->suggestionScrollPercent);
@@ -131,7 +119,6 @@ void SuggestionListView::toggle() {
     isAnimating_ = true;
     isOpen_ = !isOpen_;
     isOpen_ ? show() : hide();
-    tab_->setFlippedY(isOpen_);  // its arrow points where the strip will go
     Instrumentation::getInstance()->logEventWithName(EventType::suggestionListViewClick,
                                                      isOpen_ ? "suggestionListViewOpen" : "suggestionListViewClose");
     run(sequence(wait(slideSeconds), call([this] { isAnimating_ = false; })));

@@ -1,6 +1,5 @@
 // A band of thumbnails that slides up from the bottom of a quiz or activity page and suggests what to
-// play next. The page only adds it: a flick upwards opens and closes it, and so do its event and a touch on the tab
-// that peeks out of the screen's edge.
+// play next. The page only adds it: a flick upwards opens and closes it, and so does its event.
 #pragma once
 
 #include "common/WhApp.h"
@@ -49,7 +48,6 @@ private:
     std::string key_;
     div* strip_ = nullptr;  // null when there is nothing to suggest
     ListView* listView_ = nullptr;
-    Sprite* tab_ = nullptr;
     float shownY_ = 0;
     Ref<Listener> touchListener_;  // while open: a touch beside the thumbnails closes it
     bool isOpen_ = false;

@@ -233,27 +233,11 @@ Sprite* Utilities::createSpriteShadow(std::string_view file, Color4 color, float
     return Sprite::create(Texture::fromImage(image));
 }
 
-// The border is equally wide all round: a twentieth of the picture.
 Sprite* Utilities::createBorderedShadowSprite(std::string_view file, Color4 color) {
     Sprite* border = createSpriteShadow(file, Color4(Color3::Black), 1);
     Sprite* shape = createSpriteShadow(file, color, 1);
     if (!border || !shape) return nullptr;
-    const Image* whole = shape->texture()->toImage();
-    Image* inner = shape->texture()->toImage();
-    const int width = std::max(whole->width() / 20, 1);
-    for (int y = 0; y < whole->height(); ++y) {
-        for (int x = 0; x < whole->width(); ++x) {
-            std::uint8_t& alpha = inner->pixel(x, y)[3];
-            for (int dy = -width; dy <= width; ++dy) {
-                for (int dx = -width; dx <= width; ++dx) {
-                    if (dx * dx + dy * dy > width * width) continue;
-                    alpha = std::min(
-                        alpha, whole->contains(x + dx, y + dy) ? whole->pixel(x + dx, y + dy)[3] : std::uint8_t(0));
-                }
-            }
-        }
-    }
-    shape->setTexture(Texture::fromImage(inner));
+    shape->setScale(0.9f);
     shape->setPosition(border->contentSize().center());
     border->add(shape, 1);
     return border;

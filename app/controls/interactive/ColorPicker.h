@@ -17,7 +17,7 @@ public:
     static constexpr std::string_view GREEN = "008000", LIMEGREEN = "32CD32", OLIVE = "B3EE3A", YELLOW = "FFFF00",
                                       GOLD = "FFD700", ORANGE = "FF8000", CRIMSON = "DC143C", RED = "FF0000",
                                       BROWN = "A52A2A", INDIGO = "4B0082", PURPLE = "800080", MAGENTA = "FF00FF",
-                                      BLUE = "1463F0", TURQUOISE = "00F5FF", BLACK = "000000", GREY = "696969",
+                                      BLUE = "0000FF", TURQUOISE = "00F5FF", BLACK = "000000", GREY = "696969",
                                       WHITE = "FFFFFF", EMARALD = "008A00", CYAN = "1BA1E2", PINK = "F472D0",
                                       MAUVE = "76608A", STEEL = "647687", VIOLET = "663399";
     static constexpr std::string_view PUNCH_PINK = "EA79F4", SKY_BLUE = "55C3F6", SEPIA = "F88648",

@@ -27,7 +27,8 @@ struct Tapping {
     Node* node;
     std::function<void()> tapped;
     Tap tap;
-    bool isHeld = false, isSpent = false;
+    int finger = NoFinger;  // the latest: a hand may rest on a large thing
+    bool isSpent = false;
 
     bool isOpen() const { return !isSpent && (!tap.allowed || tap.allowed()); }
     void answer() {
@@ -35,13 +36,16 @@ struct Tapping {
         tapped();
     }
     bool press(const Touch& touch) {
-        if (isHeld || !isOpen() || !isHit(node, touch)) return false;
-        isHeld = tap.when != Tap::Pressed;
-        if (!isHeld) answer();
+        if (!isOpen() || !isHit(node, touch)) return false;
+        if (tap.when == Tap::Pressed)
+            answer();
+        else
+            finger = touch.id;
         return true;
     }
+    bool letGo(const Touch& touch) { return touch.id == finger && std::exchange(finger, NoFinger) != NoFinger; }
     void lift(const Touch& touch) {
-        if (!std::exchange(isHeld, false) || !isOpen()) return;
+        if (!letGo(touch) || !isOpen()) return;
         if (tap.when == Tap::ReleasedAnywhere || isHit(node, touch)) answer();
     }
 };
@@ -84,7 +88,8 @@ struct Dragging {
         if (isPlaced) return;
         if (drag.goesHome && drag.homeSeconds > 0) flight = node->run(moveTo(drag.homeSeconds, home));
         if (drag.goesHome && drag.homeSeconds <= 0) node->setPosition(home);
-        if (!drag.goesHome) keepInReach(node);
+        // Its owner may have taken it away or fixed it in the meantime.
+        if (!drag.goesHome && node->parent() && (!drag.follows || drag.follows())) keepInReach(node);
         if (drag.missed) drag.missed();
     }
 };
@@ -96,7 +101,7 @@ void onTap(Node* node, std::function<void()> tapped, Tap tap) {
     auto state = std::make_shared<Tapping>(Tapping{node, std::move(tapped), std::move(tap)});
     node->onTouch({.began = [state](const Touch& touch) { return state->press(touch); },
                    .ended = [state](const Touch& touch) { state->lift(touch); },
-                   .cancelled = [state](const Touch&) { state->isHeld = false; },
+                   .cancelled = [state](const Touch& touch) { state->letGo(touch); },
                    .swallow = state->tap.swallow});
 }
 

@@ -3,26 +3,32 @@
 namespace WhApp::Controls {
 
 OneTouch PressFeedback::touches() {
-    auto lift = [this](const Touch& touch) {
-        letGo();
-        button_.lifted(touch);
-    };
     return {.began = [this](const Touch& touch) { return press(touch); },
             .moved = [this](const Touch& touch) { slide(touch); },
-            .ended = lift,
-            .cancelled = [this](const Touch&) { letGo(); }};
+            .ended =
+                [this](const Touch& touch) {
+                    if (!counts(touch)) return;
+                    letGo();
+                    button_.lifted(touch);
+                },
+            .cancelled =
+                [this](const Touch& touch) {
+                    if (counts(touch)) letGo();
+                }};
 }
 
 bool PressFeedback::press(const Touch& touch) {
     if (finger_ == touch.id) letGo();  // its release was never heard
-    if (finger_ != NoFinger || !node_.containsWorldPoint(touch.location) || !button_.bend()) return false;
+    if (!node_.containsWorldPoint(touch.location)) return false;
+    if (finger_ != NoFinger) return true;  // a second finger does nothing, here or behind
+    if (!button_.bend()) return false;
     if (!takesEveryFinger) finger_ = touch.id;
     slidOff_ = false;
     return true;
 }
 
 void PressFeedback::slide(const Touch& touch) {
-    if (slidOff_ || node_.containsWorldPoint(touch.location)) return;
+    if (!counts(touch) || slidOff_ || node_.containsWorldPoint(touch.location)) return;
     slidOff_ = true;
     button_.straighten(true);
 }

@@ -19,7 +19,8 @@ public:
     };
     PressFeedback(Node& node, Button button) : node_(node), button_(std::move(button)) {}
     OneTouch touches();  // for the node's listener
-    void letGo();        // of a finger that is gone without a release
+    bool counts(const Touch& touch) const { return takesEveryFinger || touch.id == finger_; }
+    void letGo();  // of a finger that is gone without a release
     // Without feedback there is nothing to undo, and several fingers can drum on it.
     bool takesEveryFinger = false;
 

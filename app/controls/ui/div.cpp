@@ -222,10 +222,12 @@ void div::listen(DivTouchEffect effect) {
     if (effect < DivTouchEffect::Button || effect > DivTouchEffect::DraggableDiv) return stopListening();
     OneTouch handlers = press_.touches();
     handlers.moved = [this, slide = std::move(handlers.moved)](const Touch& touch) {
-        follow(touch);
+        if (press_.counts(touch)) follow(touch);
         slide(touch);
     };
-    handlers.cancelled = [this](const Touch&) { letGo(); };
+    handlers.cancelled = [this](const Touch& touch) {
+        if (press_.counts(touch)) letGo();
+    };
     listen(std::move(handlers));
     listenedEffect_ = effect;
     press_.takesEveryFinger = effect == DivTouchEffect::None;

@@ -51,7 +51,6 @@ Label* createCaptionText(const std::string& titleId, float width) {
 }
 
 void placeStars(Node* button, Node* stars, float captionHeight) {
-    if (!stars) return;
     stars->setPosition((button->contentSize().width - stars->contentSize().width) / 2, captionHeight + AboveCaption);
     button->add(stars);
 }
@@ -73,7 +72,6 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     list_->setPosition(0, settings_.raised);
     list_->onSelect([this](int) { onTileSelect(); });
     fill(*tiles);
-    list_->setPosition(list_->position() + Point{std::max(spareWidth() / 2 - settings_.overhang, 0.f), 0});
     add(list_, ListZ);
     setContentSize(list_->contentSize());
     decorate();
@@ -125,18 +123,12 @@ Widget* HomeTilesListViewBlock::createPromoTileWidget(const Tile& tile, float he
     return item;
 }
 
-float HomeTilesListViewBlock::spareWidth() const {
-    float end = 0;
-    for (const auto& tile : list_->container()->children()) end = std::max(end, tile->boundingBox().maxX());
-    return end == 0 ? 0 : std::max(0.f, list_->contentSize().width - end);
-}
-
 void HomeTilesListViewBlock::decorate() {
     addScrollButtons({contentSize().width / 2, settings_.raised}, showsSkillGroups_ ? SkillTileWidth : TileWidth);
 }
 
 void HomeTilesListViewBlock::addScrollButtons(Point middle, float tileWidth) {
-    if (!config()->hasScrollingButtonsOnHomepage() || config()->isSkillBasedHomepage() || spareWidth() > 0) return;
+    if (!config()->hasScrollingButtonsOnHomepage() || config()->isSkillBasedHomepage()) return;
     auto addButton = [&](std::string_view name, std::string_view image, float side, void (*scroll)(ListView*)) {
         WhButton* button = WhButton::createButton(name, image, "");
         button->onClick([this, scroll] { scroll(list_); });
@@ -175,7 +167,8 @@ Widget* HomeTilesListViewBlock::createTileWidget(const Tile& tile, int index) {
     const Point shift = isSkillBased ? Point{0, -21} : Point{7, -7};
     addPicture(item, shadow, Point{size.width / 2, Utilities::getSpriteDimensions(shadow).height / 2} + shift, -1);
     addMask(button, index);
-    placeStars(button, createStars(tile, StarTypes::App), addCaption(button, tile, true));
+    placeStars(button, QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::App),
+               addCaption(button, tile, true));
     return item;
 }
 
@@ -183,16 +176,17 @@ WhButton* HomeTilesListViewBlock::createTileButton(const Tile& tile) {
     const bool isOnDemand = settings_.waitsForPacks && Utilities::hasOnDemandAssetPack(tile.clicktarget) &&
                             AppManager::get()->getDeviceInfo()->getOsName() == "Android";
     // The button tells of the tap, not the list: a tile may hang out of its item, or share it with others.
-    const auto tapped = [this, isOnDemand, name = tile.name](Node* button) {
+    const auto tapped = [this, isOnDemand](Node* button) {
         onTileSelect();
-        if (settings_.isPlain)
-            Instrumentation::getInstance()->logFBAEvent(EventType::HomePageTileClick, {{"tileName", name}});
         const CustomUserData& data = *CustomUserData::of(button);
         isOnDemand ? onDemandTileClickCallback(data.uri, button->parent()) : ClickBehavior::runAction(data);
     };
     WhButton* button = WhButton::createButton("homeTile", tile.image, tile.clicktarget);
     button->onClick(tapped);
     DomUtils::setData(button, "SmallTileTemplateV2Schema", std::make_shared<Tile>(tile));
+    // Despite its name it counts the tiles that are shown.
+    if (settings_.isPlain)
+        Instrumentation::getInstance()->logFBAEvent(EventType::HomePageTileClick, {{"tileName", tile.name}});
     return button;
 }
 
@@ -222,15 +216,8 @@ void HomeTilesListViewBlock::addMask(Node* button, int index) {
 }
 
 void HomeTilesListViewBlock::addCaptionAndStars(Node* button, const Tile& tile, StarTypes stars) {
-    placeStars(button, createStars(tile, stars), addCaption(button, tile, false));
-}
-
-Node* HomeTilesListViewBlock::createStars(const Tile& tile, StarTypes stars) {
-    const QuizManager* quizzes = QuizManager::getInstance();
-    const QuizMetaInfo* quiz = quizzes->getQuizInfo(tile.name);
-    // The tile of a further mode, "..._HopQuiz_letters", would show what was earned in the first.
-    const bool isScored = quiz && !quiz->complexity.empty() && tile.title.find(tile.name + "_") == std::string::npos;
-    return isScored ? quizzes->getQuizScoreBadge(tile.name, stars) : nullptr;
+    placeStars(button, QuizManager::getInstance()->getQuizScoreBadge(tile.name, stars),
+               addCaption(button, tile, false));
 }
 
 // A caption picture is in English: other children see the title in their language. Without one, all do.

@@ -19,8 +19,7 @@ struct TileListSettings {
     float raised = 0;             // above the middle of the page
     float unscrolledPercent = 0;  // below 0, the strip's beginning stands a little inside the screen
     float promotionHeight = 0;    // 0: no promotion tiles
-    float overhang = 0;           // of the pictures, to the right of their items
-    // A plain list: no bounce, buttons to scroll, skill groups, masks and reports of taps, no rating question.
+    // A plain list: no bounce, buttons to scroll, skill groups, masks and reports of its tiles, no rating question.
     bool isPlain = false;
     bool waitsForPacks = false;  // a tile's asset pack may still have to come
     ListView::Gravity gravity = ListView::Gravity::Start;
@@ -53,9 +52,8 @@ protected:
     static Sprite* addPicture(Node* parent, std::string_view path, Point place, int z);
     // An item as large as its picture, which is moved by `shift` to join its neighbour. Answers the picture.
     static Sprite* addEndPicture(Widget* item, std::string_view path, Point shift);
-    // The caption at the button's foot, and above it a quiz's stars.
+    // The caption at the button's foot, and above it the stars that were earned.
     static void addCaptionAndStars(Node* button, const Tile& tile, StarTypes stars);
-    static Node* createStars(const Tile& tile, StarTypes stars);  // null for what earns none
     static void addMask(Node* button, int index);
     void addScrollButtons(Point middle, float tileWidth);
     ListView* list() const { return list_; }
@@ -70,7 +68,6 @@ protected:
 
 private:
     void fill(const ListViewData& data);
-    float spareWidth() const;  // beside a strip that is too short to scroll
     Widget* createComponent(const IUIComponentData& component, int index);
     static float addCaption(Node* button, const Tile& tile, bool isPlainList);  // answers its height
 

@@ -23,7 +23,6 @@ public:
                                   .margin = config()->isSkillBasedHomepage() ? 4.f : 0.f,
                                   .raised = -stagger.lowered,
                                   .promotionHeight = std::trunc(rowHeight()),
-                                  .overhang = 40,
                                   .isPlain = true}),
           stagger_(stagger) {}
 
@@ -54,8 +53,7 @@ private:
     }
 
     void decorate() override {
-        const bool stands = list()->position().x > 0;  // in the middle; others scroll until the last picture is whole
-        if (!stands) list()->append(createItem({tileWidth() / 1.4f, rowHeight()}));
+        list()->append(createItem({tileWidth() / 1.4f, rowHeight()}));  // for the last tile, which overhangs its item
         addScrollButtons({contentSize().width / 2, 0}, tileWidth());
         // Centred with its whole height, the list would push its buttons off the screen.
         if (!config()->isSkillBasedHomepage()) setContentSize({contentSize().width, HeightOnPage});

@@ -153,7 +153,6 @@ private:
         bow->add(ping);
         Sprite* periscope = addPicture(bow, Yellow + "submarine_yellow_periscope.png", {}, 1);
         periscope->setPosition(shareOf(bow, 1, 1) + shareOf(periscope, 0.16f, 0.33f));
-        if (!config()->hasMoreAppsButtonOnHomepage()) return item;
         Node* moreApps = HomeTilesViewBlock::createMoreAppsButton();
         moreApps->setPosition(shareOf(bow, 0.5f, 0.33f));
         bow->add(moreApps);
@@ -174,10 +173,9 @@ private:
         addPicture(item, Yellow + "submarine_yellow_window.png",
                    middle - Point{row.frameLeft, row.frameDown * picture.height * TileScale}, -2);
         item->add(button);
-        if (Node* stars = createStars(tile, StarTypes::Submarine)) {
-            stars->setPosition(middle.x - stars->contentSize().width / 2 + 12, 6.5f);
-            button->add(stars, Topmost - 5);
-        }
+        Node* stars = QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::Submarine);
+        stars->setPosition(middle.x - stars->contentSize().width / 2 + 12, 6.5f);
+        button->add(stars, Topmost - 5);
         return item;
     }
 

@@ -81,4 +81,9 @@ void BuildTheToysQuiz::loadView(AttributeQuizSchema* quiz) {
     if (backgroundNode) backgroundNode->setColor(Utilities::parseHexColor(RoomTint));
 }
 
+void BuildTheToysQuiz::onSolutionSpriteClicked(Node* piece) {
+    correctAttempt();  // each piece counts twice
+    AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
+}
+
 }  // namespace WhApp::Quiz

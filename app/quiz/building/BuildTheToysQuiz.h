@@ -11,6 +11,7 @@ class BuildTheToysQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
+    void onSolutionSpriteClicked(Node* piece) override;
     QuizReport getQuizReport(EventType) const override { return {"building_" + quizSet->objectSrc + "_{0}"}; }
 
 private:

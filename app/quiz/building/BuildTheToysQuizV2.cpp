@@ -69,6 +69,7 @@ void BuildTheToysQuizV2::movePegSpriteToGridLocation() {
 void BuildTheToysQuizV2::onSolutionSpriteClicked(Node* piece) {
     piece->setScale(1);
     changeNodeSelector(piece, Fitted);
+    correctAttempt();  // each piece counts twice
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
     movePegSpriteToGridLocation();
 }

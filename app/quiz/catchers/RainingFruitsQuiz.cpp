@@ -94,7 +94,7 @@ void RainingFruitsQuiz::detectFloorCollision() {
     const Rect catchBox(basket - BasketSize.center(), BasketSize);
     for (Node* fruit : findNodes({Fruit})) {
         if (!isFalling(fruit)) continue;
-        if (correctAttempts < ProgressSteps && fruit->boundingBox().intersects(catchBox)) {
+        if (caughtCount_ < ProgressSteps && fruit->boundingBox().intersects(catchBox)) {
             catchFruit(fruit, basket);
         } else if (fruit->boundingBox().minY() <= canvasOrigin.y + GroundHeight) {
             addNewFruits(fruit);
@@ -104,13 +104,13 @@ void RainingFruitsQuiz::detectFloorCollision() {
 }
 
 void RainingFruitsQuiz::catchFruit(Node* fruit, Point basket) {
-    correctAttempt();
+    ++caughtCount_;
     addNewFruits(fruit);
     fruit->run(together(scaleTo(0.1f, 0), moveTo(0.2f, basket), fadeAway(fruit, 0.1f)));
     playSound("effect_swish");
     playSound(AttributeSpriteSchema::of(fruit)->touchAudioId);
-    showProgress(correctAttempts, progressColor(correctAttempts));
-    if (correctAttempts < ProgressSteps) return;
+    showProgress(caughtCount_, progressColor(caughtCount_));
+    if (caughtCount_ < ProgressSteps) return;
     unschedule(TickKey);
     solutionSet.clear();
     finishQuiz();

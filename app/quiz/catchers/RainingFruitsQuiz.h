@@ -9,7 +9,7 @@ class RainingFruitsQuiz : public CatcherQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    // Only the basket counts: a tapped fruit just says its name.
+    // A tapped fruit just says its name.
     void onSolutionSpriteClicked(Node*) override {}
     void onNonSolutionSpriteClicked(Node*) override {}
 
@@ -21,6 +21,8 @@ private:
     void detectFloorCollision();
     void catchFruit(Node* fruit, Point basket);
     void addNewFruits(Node* fruit);
+
+    int caughtCount_ = 0;  // none of them is an answer
 };
 
 }  // namespace WhApp::Quiz

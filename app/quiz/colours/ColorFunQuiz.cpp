@@ -50,9 +50,8 @@ void ColorFunQuiz::loadView(AttributeQuizSchema* quiz) {
     }
 }
 
-// The cloud isn't marked as found, so a second tap on it is a wrong one.
+// It earns no answer. The cloud isn't marked as found either, so a second tap on it is a wrong one.
 void ColorFunQuiz::onSolutionSpriteClicked(Node* cloud) {
-    correctAttempt();
     onStartSpriteProcessing();
     const int number = cloud->tag();
     const std::string flowerColour = anyOf(Colours);

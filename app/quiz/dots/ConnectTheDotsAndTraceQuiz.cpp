@@ -50,7 +50,6 @@ void ConnectTheDotsAndTraceQuiz::showTraceableSprite() {
 }
 
 void ConnectTheDotsAndTraceQuiz::patternMatchedEvent() {
-    correctAttempt();
     endPlay();
     traceableSprite_->showFinalCompletedImage();
     run(sequence(wait(Beat), call([this] { showCompletionEffects(); })));

@@ -216,7 +216,6 @@ void DotsQuizLayer::drawStretch(std::size_t from, std::size_t to, float delay) {
 void DotsQuizLayer::revealImage() {
     constexpr float FadeSeconds = 1.5f, ShownSeconds = 2;
     const bool hasSecondStage = !settings_.secondStage.empty();
-    correctAttempt();
     hasSecondStage ? logStage(EventType::quizComplete) : endPlay();
     for (Sprite* dot : dots_) dot->run(sequence(fadeOut(FadeSeconds), removeSelf()));
     imageSprite->run(fadeIn(FadeSeconds));

@@ -114,7 +114,6 @@ void HalloweenQuiz::initiateStage1() {
 }
 
 void HalloweenQuiz::onPumpkinTouched(Node* pumpkin, bool isOrange) {
-    isOrange ? correctAttempt() : wrongAttempt();
     if (!isOrange) return createCross(pumpkin);
     playSound("button_pressed");
     pumpkin->run(sequence(jumpTo(1, findNode(Basket)->position(), 150, 1), say("effect_drop")));
@@ -214,7 +213,6 @@ void HalloweenQuiz::initiateStage3() {
 }
 
 void HalloweenQuiz::pegMatched(Node* pumpkin) {
-    correctAttempt();
     playSound("effect_puzzle_piece_drop");
     pumpkin->run(fadeOut(1));
     if (--draggablePumpkinsLeft_ == 0) finishStage3AndStartNextStage();
@@ -267,7 +265,6 @@ void HalloweenQuiz::onCountPumpkinBoxTouch(int number) {
 }
 
 void HalloweenQuiz::onPumpkinCount(Node* pumpkin) {
-    correctAttempt();
     pumpkin->run(sequence(sayNumber(++countedPumpkins_), scaleTo(1.5f, 0), removeSelf()));
     if (countedPumpkins_ != pumpkinsInBox_) return;
     Sprite* box = countBoxes_[std::size_t(currentCountBox_ - 1)];

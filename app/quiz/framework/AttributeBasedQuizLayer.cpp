@@ -68,19 +68,6 @@ void AttributeBasedQuizLayer::cleanUp() {
     removeTouchEventListener();
 }
 
-float AttributeBasedQuizLayer::areaInPlay(Rect place) const {
-    float area = 0;
-    for (const QuizSprites* sprites : {&quizSprites, &referenceSprites}) {
-        for (const AttributeQuizBaseSprite* sprite : *sprites) {
-            const Rect box = sprite->worldBox();
-            const float width = std::min(box.maxX(), place.maxX()) - std::max(box.minX(), place.minX());
-            const float height = std::min(box.maxY(), place.maxY()) - std::max(box.minY(), place.minY());
-            if (sprite->isVisible() && !isDecorative(sprite) && width > 0 && height > 0) area += width * height;
-        }
-    }
-    return area;
-}
-
 void AttributeBasedQuizLayer::createBackground(const AttributeQuizSchema& quiz) {
     const std::string& image = quiz.backgroundImage;
     if (PotpourriSprite::isPotpourriSprite(image)) {
@@ -244,11 +231,10 @@ void AttributeBasedQuizLayer::onTouchesBeganCustom(const Touches& touches) {
 
 void AttributeBasedQuizLayer::onTouchesMovedCustom(const Touches& touches) {
     QuizBaseLayer::onTouchesMovedCustom(touches);
-    const auto finger = std::ranges::find(touches, lineFinger_, &Touch::id);
-    if (!lineNode || finger == touches.end()) return;
+    if (!lineNode || touches.front().id != lineFinger_) return;
     lineNode->clear();
     lineNode->setLineWidth(10);
-    lineEnd = finger->location;
+    lineEnd = touches.front().location;
     lineNode->drawLine(lineStart, toLocal(lineEnd), lineColor);
 }
 

@@ -92,7 +92,6 @@ public:
     // A piece and a hole that takes it, where no "PeerUri" links them.
     void linkPeers(AttributeQuizBaseSprite* piece, AttributeQuizBaseSprite* hole);
     bool isInSolutionSet(const Node* sprite) const;
-    float areaInPlay(Rect place) const override;
     bool removeSpriteFromSolutionSet(AttributeQuizBaseSprite* sprite);  // and marks it solved
     bool removePeersFromSolutionSet(AttributeQuizBaseSprite* sprite, AttributeQuizBaseSprite* keep);
     Ref<AttributeQuizSchema> quizSchema;

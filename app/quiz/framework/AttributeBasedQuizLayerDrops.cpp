@@ -87,7 +87,11 @@ bool AttributeBasedQuizLayer::processPegHole(AttributeQuizBaseSprite* sprite) {
     }
     AttributeQuizBaseSprite* hole = sprite->targetNode;
     if (!hole || hole->isDone || !isInHole(sprite, hole)) {
-        if (isDropedOverWrongHole(sprite)) {
+        // Under the finger a piece grows over its neighbours, so one that was only touched is on no hole.
+        constexpr float Trembling = 10;
+        const bool hasLeft =
+            sprite->homePositions.empty() || sprite->position().distanceTo(sprite->homePositions.front()) > Trembling;
+        if (hasLeft && isDropedOverWrongHole(sprite)) {
             onDropOverWrongHole(sprite);
             onNonSolutionSpriteClicked(sprite);
         }

@@ -57,6 +57,7 @@ bool QuizBaseLayer::tryLoad(AvailableQuizTypeSetSchema* play) {
         return load(play);
     } catch (const std::exception& error) {
         log("the quiz " + quizPath(quizName.empty() ? play->quizId : quizName) + " is passed over: " + error.what());
+        removeTouchEventListener();  // it may be half built
         return false;
     }
 }

@@ -175,9 +175,7 @@ public:
     div* createQuestionBubble(const std::string& question, const std::string& color, const std::string& questionAudio);
     void createQuestionBubbleControlButton(const std::string& questionAudio);
     Sprite* createHintBubble(const std::string& image);  // above the hint button; null without one
-    // At the lower edge, or at the upper one where it hides less of what is played with.
     void showQuestionBubble(const std::string& questionAudio);
-    virtual float areaInPlay(Rect /*place*/) const { return 0; }  // how much of that lies there
     void hideQuestionBubble();
     void moveQuestionBubbleOutOfscreen();
     void setIsHintOnLeftValue(bool left) { isHintOnLeft = left; }

@@ -139,12 +139,9 @@ void QuizBaseLayer::showQuestionBubble(const std::string& questionAudio) {
     if (isQuestionBubbleShown || !questionBubble || isComplete) return;
     AudioManager::getInstance()->playQuestionEffect(questionAudio);
     isQuestionBubbleShown = true;
-    const float inset = Utilities::getSpriteDimensions("common/chrome/quiz/question_bang.png").height / 2 + 5;
-    const Rect screen(Utilities::getVisibleOrigin(), Utilities::getVisibleSize());
-    const Size size = questionBubble->contentSize();
-    const Point below{screen.center().x, screen.minY() + inset}, above{below.x, screen.maxY() - inset};
-    const auto inTheWay = [&](Point place) { return areaInPlay({place - size.center(), size}); };
-    questionBubble->setPosition(inTheWay(above) < inTheWay(below) ? above : below);
+    const float height = Utilities::getSpriteDimensions("common/chrome/quiz/question_bang.png").height;
+    questionBubble->setPosition(Utilities::getVisibleOrigin() +
+                                Point{Utilities::getVisibleSize().width / 2, height / 2 + 5});
     DomUtils::fadeTo(questionBubble, 0.2f, QuestionOpacity);
     run(sequence(wait(QuestionShownSeconds), call([this] { hideQuestionBubble(); })));
 }

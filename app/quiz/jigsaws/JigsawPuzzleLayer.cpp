@@ -45,7 +45,6 @@ AttributeQuizSchema* JigsawPuzzleLayer::getData() {
 }
 
 void JigsawPuzzleLayer::loadView(AttributeQuizSchema* quiz) {
-    addPicture(this, "common/jigsaws/paper_yellow.png", onScreen(0.5f, 0.5f));
     const float bottom = onScreen(0, 0.5f).y - (PileRows * blockSize_.height + 2 * Margin) / 2;
     const Point pileCorner{onScreen(0, 0).x + Margin + Gap, bottom};
     const float left = std::floor(onScreen(1, 0).x - CornerButtonRoom - sizeOf(imagePath_).width) + Gap;
@@ -100,7 +99,9 @@ void JigsawPuzzleLayer::onSolutionSpriteClicked(Node* block) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(block);
 }
 
+// The framework counts the miss as well, so it weighs double.
 void JigsawPuzzleLayer::onDropOverWrongHole(Node*) {
+    wrongAttempt();
     playSound("effect_card_flip");
 }
 

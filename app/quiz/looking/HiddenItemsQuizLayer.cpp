@@ -74,8 +74,8 @@ void HiddenItemsQuizLayer::loadView(AttributeQuizSchema* quiz) {
     addVerticalStripAtRight("FFFFFF", 220);
 }
 
+// A find earns no bonus, and stays in play: tapping it again is a wrong attempt.
 void HiddenItemsQuizLayer::onSolutionSpriteClicked(Node* found) {
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(found);
     AttributeQuizBaseSprite* thing = AttributeQuizBaseSprite::of(found);
     addSparkleEffectToNode(thing);
     DomUtils::wrapNodeWithRectangle(thing, "D80073", 255);

@@ -73,7 +73,9 @@ void MissingObjects::showNextMissingObject() {
     option->add(shadow, -1);
 }
 
+// The framework counts the miss as well, so it weighs double.
 void MissingObjects::onDropOverWrongHole(Node*) {
+    wrongAttempt();
     playSound("effect_card_flip");
 }
 

@@ -78,7 +78,6 @@ void TrickyMaze::leaveTrail(const std::vector<Point>& way) {
 
 // Letter and thing leave their places, and dance together beside the exit.
 void TrickyMaze::showEnding() {
-    correctAttempt();
     addSparkle(this, letterSprite_->position());
     letterSprite_->setOpacity(0);
     objectSprite_->setOpacity(0);

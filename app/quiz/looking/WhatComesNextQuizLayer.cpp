@@ -19,8 +19,9 @@ constexpr const char* QuestionMark = "common/symbols/symbol_set3/symbol_set3_que
 
 AttributeQuizSchema* WhatComesNextQuizLayer::getData() {
     openQuizSet({.name = "WhatComesNextQuiz", .ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never});
-    AttributeQuizSchema* quiz = createQuizSchema(*quizSet, "word_object", "word_pattern");
-    quiz->questionBgColor = quizDescription->qsBgColor;
+    AttributeQuizSchema* quiz = createQuizSchema(
+        {.bgMusic = quizSet->bgMusic, .question = quizSet->question, .qsBgColor = quizDescription->qsBgColor},
+        "word_object", "word_pattern");
     quiz->hashKeys = {PegHoleKey};
 
     // The first one or two of the options make the pattern.

@@ -10,6 +10,7 @@ class WhatComesNextQuizLayer : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
+    void onSolutionSpriteClicked(Node*) override {}  // the one answer earns no bonus
     void endSpriteMoveActionToHole(Node* candidate) override;
 };
 

@@ -189,4 +189,10 @@ void MatchItemsGridV2Quiz::onSolutionSpriteClicked(Node* picture) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
 }
 
+// A wrong drop weighs double here.
+void MatchItemsGridV2Quiz::onNonSolutionSpriteClicked(Node* picture) {
+    wrongAttempt();
+    AttributeBasedQuizLayer::onNonSolutionSpriteClicked(picture);
+}
+
 }  // namespace WhApp::Quiz

@@ -24,6 +24,7 @@ public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* picture) override;
+    void onNonSolutionSpriteClicked(Node* picture) override;
 
 private:
     void setupGridElements(AttributeQuizSchema* quiz, const GridSchema& optionGrid, Size questionCell) const;

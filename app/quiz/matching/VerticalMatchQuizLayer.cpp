@@ -26,8 +26,8 @@ AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
                  .ownBanner = false,
                  .fullBleed = QuizOpening::FullBleed::Never,
                  .chooseSet = [this](std::size_t) { return chooseVerticalMatchSet(*this, true); }});
-    AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
-    quiz->questionBgColor = quizDescription->qsBgColor;
+    AttributeQuizSchema* quiz = createQuizSchema(
+        {.bgMusic = quizSet->bgMusic, .question = quizSet->question, .qsBgColor = quizDescription->qsBgColor});
     quiz->hashKeys = {PegHoleKey};
 
     const Rect column(canvasOrigin, {(1 - BandWidthFraction) * canvasSize.width, canvasSize.height});
@@ -86,13 +86,13 @@ bool VerticalMatchQuizLayer::isInHole(const AttributeQuizBaseSprite* number,
     return band->boundingBox().contains(number->position());
 }
 
+// Neither right nor wrong drops are counted: the time alone makes the score.
 void VerticalMatchQuizLayer::onSolutionSpriteClicked(Node* number) {
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(number);
+    AttributeQuizBaseSprite::of(number)->isDone = true;
     addCorrectSolutionDecorationToNode(number);
 }
 
 void VerticalMatchQuizLayer::onNonSolutionSpriteClicked(Node*) {
-    wrongAttempt();
     playSound("voice_a_aa");
 }
 

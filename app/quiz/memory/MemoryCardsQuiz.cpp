@@ -109,7 +109,6 @@ void MemoryCardsQuiz::checkMatch() {
         }
         return;
     }
-    correctAttempt();
     for (MemoryTile* tile : pair) particalExplosion(tile->faceSprite);
     if (!std::ranges::all_of(tiles_, &MemoryTile::isOpen)) return;
     onBoardFinished();

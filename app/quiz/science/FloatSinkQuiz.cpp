@@ -77,11 +77,6 @@ void FloatSinkQuiz::loadView(AttributeQuizSchema* quiz) {
     add(Utilities::getTopBarForAdsSafety("6fe1e9"), FrontZ);
 }
 
-void FloatSinkQuiz::onSolutionSpriteClicked(Node* thing) {
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(thing);
-    AnimateSpriteandCallComplete(thing);
-}
-
 void FloatSinkQuiz::onNonSolutionSpriteClicked(Node* thing) {
     playSound(AttributeSpriteSchema::of(thing)->object->audioId);
     AnimateSpriteandCallComplete(thing);

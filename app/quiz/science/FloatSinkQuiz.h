@@ -1,5 +1,5 @@
 // Three things hang above the water. Whichever the child taps drops in, and floats or sinks; the set's "type" says
-// which of the two is looked for. Trying things out is the point, so a wrong one is no mistake.
+// which of the two is looked for. Trying things out is the point, so no tap counts.
 #pragma once
 
 #include "quiz/science/ScienceQuiz.h"
@@ -10,7 +10,7 @@ class FloatSinkQuiz : public ScienceQuiz {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
-    void onSolutionSpriteClicked(Node* thing) override;
+    void onSolutionSpriteClicked(Node* thing) override { AnimateSpriteandCallComplete(thing); }
     void onNonSolutionSpriteClicked(Node* thing) override;
     void onQuizProcessingComplete() override;
 

@@ -13,8 +13,6 @@ namespace {
 const QuizRow<ScratchPad> row("ScratchPad");
 
 constexpr float CompletionPercent = 85;  // of the canvas: a banner may lie over the band above it
-// Nothing can be done wrong here, so each such share counts as a right answer: a slow hand earns all stars too.
-constexpr float PercentPerAnswer = 5;
 constexpr std::size_t FingersToCoverAgain = 3;
 constexpr int RevealZ = 1, CoverZ = 2, SparkleZ = 10;
 
@@ -99,9 +97,7 @@ void ScratchPad::stopSparkles() {
 void ScratchPad::endStroke() {
     stopSparkles();
     if (!touchesEnabled) return;
-    const float percent = cover_->percentDone({{0, 0}, canvasSize});
-    correctAttempts = int(percent / PercentPerAnswer);
-    if (percent <= CompletionPercent) return;
+    if (cover_->percentDone({{0, 0}, canvasSize}) <= CompletionPercent) return;
     cover_->setVisible(false);
     onRevealed();
     complete();

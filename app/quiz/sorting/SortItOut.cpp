@@ -17,7 +17,6 @@ constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
 constexpr float LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
 constexpr int TintOpacity = 60;
-constexpr const char* Scenery = "common/chrome/sortitout/wallpaper.png";
 constexpr const char* UsualBin = "common/chrome/sortitout/common_left.png";  // mirrored on the right
 
 SortItOutDataSetSubtypeSchema parseSubtype(const JsonDictionary& json) {
@@ -68,7 +67,6 @@ AttributeQuizSchema* SortItOut::getData() {
     }
 
     AttributeQuizSchema* quiz = AttributeQuizSchema::create();
-    quiz->backgroundImage = Scenery;
     quiz->questionBgColor = data->titleBGColor;
     quiz->questionText =
         ResourceLoader::format(resourceLoader->getLocString(set.qValue), set.customKey1, set.customKey2);
@@ -146,12 +144,14 @@ void SortItOut::addExtraObjectToLayer(const std::string& label, Rect block) {
     addPicture(this, label, {block.midX(), y}, LabelZ)->setOpacity(LabelOpacity);
 }
 
+// Right drops aren't counted here, and wrong ones twice.
 void SortItOut::onSolutionSpriteClicked(Node* picture) {
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
+    AttributeQuizBaseSprite::of(picture)->isDone = true;
     playSound("effect_card_flip");
 }
 
 void SortItOut::onDropOverWrongHole(Node*) {
+    wrongAttempt();
     playSound("effect_card_flip");
 }
 

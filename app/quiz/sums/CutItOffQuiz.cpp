@@ -84,7 +84,7 @@ void CutItOffQuiz::createQuestionItems(AttributeQuizSchema* quiz, Rect area) con
     for (auto [cell, name] : {std::pair{2, "subtraction"}, {5, "equal"}, {6, QuestionMark}}) {
         auto* sign =
             quiz->add(createDecorativeSprite(imageOf(filled("symbols_math_set3_{0}", name)), grid.cells[cell]));
-        sign->fitSize = size * 0.7f;
+        sign->fitSize = size * 0.5f;
         sign->color = Color3::Black;
         sign->selector = name;
     }

@@ -11,8 +11,8 @@ namespace WhApp::Quiz {
 
 namespace {
 
-constexpr const char* BoxColor = "f0f0f0";  // opaque, so that the scenery doesn't disturb the counting
-constexpr int OutlineOpacity = 200;
+constexpr const char* BoxColor = "e6e6e6";
+constexpr int BoxOpacity = 150, OutlineOpacity = 200;
 constexpr float OutlineWidth = 2;
 constexpr int SignZ = 100;
 constexpr float PictureShare = 0.47f;
@@ -25,7 +25,9 @@ void MathsBoxQuizLayer::openDescription(const std::string& name) {
 }
 
 AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) const {
-    return createQuizSchema(askingFor(*quizDescription, word));
+    // On a white page nothing disturbs the counting.
+    const QuizTextsSchema texts = askingFor(*quizDescription, word);
+    return createQuizSchema({.bgMusic = texts.bgMusic, .question = texts.question, .qsBgColor = texts.qsBgColor});
 }
 
 AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) {
@@ -33,11 +35,12 @@ AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point p
     AttributeSpriteSchema* record = AttributeSpriteSchema::create(picture, position);
     record->itemCount = itemCount;
     record->scale = scale;
+    record->opacity = BoxOpacity;
     return record;
 }
 
 AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
-    AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, 255);
+    AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, BoxOpacity);
     DomUtils::setSelector(box, "container");
     DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity, 0, OutlineWidth);
     return box;
@@ -64,8 +67,9 @@ float MathsBoxQuizLayer::pictureScale() const {
     return Utilities::getScaleF(sizeOf(picture), Size{boxSide_, boxSide_} * PictureShare);
 }
 
+// Only the wrong answers and the time make the score.
 void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(box);
+    AttributeQuizBaseSprite::of(box)->isDone = true;
     addSparkleEffectToNode(box);
 }
 

@@ -15,7 +15,8 @@ protected:
 
     void openDescription(const std::string& name);  // and chooses the picture
     // The screen's record, with the description's question for this word.
-    AttributeQuizSchema* createQuestion(const std::string& word) const;
+    AttributeQuizSchema* createQuestion(const std::string& word = {}) const;
+    static constexpr std::string_view BubbleColor = "003366";
     AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale);
     AttributeQuizBaseSprite* addBox(AttributeSpriteSchema* record);
     AttributeQuizBaseSprite* createContainer(Size size) const;

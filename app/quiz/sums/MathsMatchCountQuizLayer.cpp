@@ -24,7 +24,8 @@ constexpr const char* HoleId = "IMDarkHoleItem";
 AttributeQuizSchema* MathsMatchCountQuizLayer::getData() {
     openDescription("MathsMatchCountQuiz");
     targetCount_ = numberFromTo(1, TrayRows * TrayColumns);
-    AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
+    AttributeQuizSchema* quiz = createQuestion();
+    quiz->questionBgColor = BubbleColor;
     quiz->hashKeys = {DarkHoleKey};
     quiz->add(createBoxRecord(targetCount_, pointOf(canvas(), 0.2f, 0.5f), BoxScale))->isTouchable = false;
     AttributeSpriteSchema* answer = quiz->add(createBoxRecord(0, pointOf(canvas(), 0.6f, 0.5f), BoxScale));
@@ -59,8 +60,8 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
 }
 
 void MathsMatchCountQuizLayer::onSolutionSpriteClicked(Node* piece) {
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);
-    run(sayNumber(correctAttempts));
+    AttributeQuizBaseSprite::of(piece)->isDone = true;
+    run(sayNumber(++placedCount_));
 }
 
 void MathsMatchCountQuizLayer::onNonSolutionSpriteClicked(Node*) {

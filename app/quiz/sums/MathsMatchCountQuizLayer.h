@@ -18,7 +18,7 @@ public:
 private:
     void createOptionContainer(AttributeQuizBaseSprite* answerContainer);
 
-    int targetCount_ = 0;
+    int targetCount_ = 0, placedCount_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -258,7 +258,6 @@ void TracingQuizLayer::addInteractingObject(const std::string& file, Point posit
 
 void TracingQuizLayer::startTracing(TraceableSprite* character) {
     character->letTrace([this, character] {
-        correctAttempt();
         if (quizSet->*settings_.setName == "hindi") character->brushScale = settings_.hindiDotScale;
         if (settings_.redrawsGlitter || !isGlitterChosen()) character->showFinalCompletedImage();
         patternMatchedEvent(character);

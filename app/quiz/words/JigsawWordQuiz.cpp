@@ -87,9 +87,7 @@ void JigsawWordQuiz::onSolutionSpriteClicked(Node* node) {
     const std::optional<Point> target = checkIfSpriteOverlaps(tile);
     if (target) moveSprite(tileRestingIn(*target), home);
     moveSprite(tile, target.value_or(home));
-    if (!checkIfSolution()) return;
-    correctAttempt();
-    finishQuiz();
+    if (checkIfSolution()) finishQuiz();
 }
 
 // A tile may have to be moved again.

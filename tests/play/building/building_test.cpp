@@ -30,8 +30,8 @@ bool liesOnAHole(const Quiz* quiz, const Node* piece) {
     });
 }
 
-// A wrong move, after which all pieces lie where they lay; then right ones, each of which counts once.
-void buildsAfterAMistake(Player& child, Quiz* quiz) {
+// A wrong move, after which all pieces lie where they lay; then right ones, each of which counts so many times.
+void buildsAfterAMistake(Player& child, Quiz* quiz, int weight = 1) {
     const Nodes pieces = piecesOf(quiz);
     std::vector<Point> homes;
     for (Node* piece : pieces) homes.push_back(piece->position());
@@ -43,7 +43,7 @@ void buildsAfterAMistake(Player& child, Quiz* quiz) {
     child.solves();
     child.takesPicture("built");
     const int holes = int(quiz->referenceSprites.size());
-    EXPECT_EQ(quiz->getCorrectAttempts(), holes);
+    EXPECT_EQ(quiz->getCorrectAttempts(), weight * holes);
     EXPECT_EQ(std::ranges::count_if(pieces, [quiz](Node* piece) { return liesOnAHole(quiz, piece); }), holes);
 }
 
@@ -52,7 +52,7 @@ TEST(BuildTheToysQuiz, EveryToyIsBuiltFromItsBlocks) {
         play::play([&toy](Player& child) {
             Quiz* quiz = child.opensGame<Quiz>("BuildTheToysQuiz", "set_id=" + toy);
             EXPECT_TRUE(child.said("Let's build")) << child.words();
-            buildsAfterAMistake(child, quiz);
+            buildsAfterAMistake(child, quiz, 2);
             child.waitsForScoreboard();
             EXPECT_TRUE(reportedContext(child, "building_RealWorldScene_blocks_" + toy + "_complete"));
         });
@@ -98,7 +98,7 @@ TEST(BuildTheToysQuizV2, ThePartsComeOneAtATime) {
                 EXPECT_EQ(part->scale(), 1);
             }
             child.takesPicture("built");
-            EXPECT_EQ(quiz->getCorrectAttempts(), int(parts.size()));
+            EXPECT_EQ(quiz->getCorrectAttempts(), 2 * int(parts.size()));
             child.waitsForScoreboard();
         });
     }

@@ -129,7 +129,7 @@ TEST(UnderwaterCatchQuiz, TenFishAreNamedCountedAndReplaced) {
 
 TEST(RainingFruitsQuiz, TenInTheBasketEndIt) {
     play::play([](Player& child) {
-        AttributeBasedQuizLayer* quiz = open(child, "RainingFruitsQuiz", "orchard");
+        open(child, "RainingFruitsQuiz", "orchard");
         EXPECT_TRUE(child.sees("handSprite"));
         Node* girl = child.sees("catcher");
         const Point home = girl->position();
@@ -138,12 +138,16 @@ TEST(RainingFruitsQuiz, TenInTheBasketEndIt) {
 
         const std::map<int, Color3> colors{{3, {255, 0, 0}}, {4, {255, 255, 0}}, {8, {0, 255, 0}}};
         child.putsDown(home);
-        while (quiz->correctAttempts < 10) {
+        const auto caught = [&child] {
+            const Node* bar = child.sees("progress");
+            return bar ? int(bar->contentSize().height) / 10 : 0;
+        };
+        while (caught() < 10) {
             child.waitsFor("fruit");
             const play::Nodes falling = child.seesAll("fruit");
             Node* lowest = *std::ranges::min_element(falling, {}, [](Node* fruit) { return fruit->position().y; });
             child.movesTo({lowest->position().x - 10, home.y}, 0.3f);
-            if (const auto color = colors.find(quiz->correctAttempts); color != colors.end()) {
+            if (const auto color = colors.find(caught()); color != colors.end()) {
                 EXPECT_EQ(child.sees("progress")->color(), color->second);
             }
         }

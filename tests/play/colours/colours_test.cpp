@@ -72,10 +72,10 @@ TEST(ColorFunQuiz, EachSeedGrowsIntoTheColourThatIsSaid) {
                 const std::size_t start = flower.rfind('_') + 1;
                 const std::string colour = flower.substr(start, flower.rfind('.') - start);
                 EXPECT_TRUE(child.said(colour == "cyan" ? "light blue" : colour)) << flower << child.words();
-                EXPECT_EQ(quiz->getCorrectAttempts(), i + 1);
             }
             child.takesPicture("three flowers");
             waitsForTheEnd(child);
+            EXPECT_EQ(quiz->getCorrectAttempts(), 0);
             EXPECT_EQ(quiz->getStars(), 3);
             child.waitsForScoreboard();
         });

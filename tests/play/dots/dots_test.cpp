@@ -61,7 +61,6 @@ TEST(Dots, AreJoinedInTheirOrderAndShowThePicture) {
             for (std::size_t i = 2; i < dots.size(); ++i) child.taps(dots[i]);
             child.takesPicture("all joined");
             child.waitsForScoreboard();
-            EXPECT_EQ(child.sees<Quiz::DotsQuizLayer>()->correctAttempts, 1);
             EXPECT_TRUE(child.said(play.ending)) << child.words();
             EXPECT_THAT(reportedAs(child, "context"), Contains(play.completion));
         });

@@ -82,7 +82,7 @@ TEST(FishActivityLayer, AnIconThatIsCarriedWhenTheFishComeGoesWithItsList) {
         meetsFiona(child);
         child.taps("next_button_4");
         child.putsDown(child.middleOf(child.sees("water_background_3_icon")), 1);
-        child.movesTo(child.middleOf(child.sees("tank")), 0.3f, 1);
+        child.movesTo(child.middleOf(child.sees("tank")), 0.6f, 1);
         ASSERT_TRUE(child.seesPicture("water_background_3_icon"));
         child.taps("next_button_4");
         child.lifts(1);

@@ -1,4 +1,3 @@
-#include "quiz/framework/QuizBaseLayer.h"
 #include "tests/play/Player.h"
 
 #include <gtest/gtest.h>
@@ -92,7 +91,6 @@ TEST(HalloweenQuiz, OnlyTheSecondSetGoesOnToCounting) {
             sorts(child);
             if (set == "set2") counts(child);
             child.waitsForScoreboard();
-            EXPECT_GT(child.sees<WhApp::Quiz::QuizBaseLayer>()->correctAttempts, 6);
         });
     }
 }

@@ -61,7 +61,7 @@ TEST(MatchItemsGridV2Quiz, FourLettersComeInOneAfterTheOther) {
         const Point cell = first->position();
         child.makesWrongMove();
         child.waits(0.5f);
-        EXPECT_EQ(quiz->wrongAttempts, 1);
+        EXPECT_EQ(quiz->wrongAttempts, 2);
         EXPECT_LT(first->position().distanceTo(cell), 1);
         for (int placed = 0; placed < 4; ++placed) {
             child.waitsUntilStill(child.waitsFor("options"));

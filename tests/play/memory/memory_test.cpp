@@ -36,7 +36,6 @@ void findsAllPairs(Player& child, const Board& board) {
         child.waitsForSound("sparkle");
     }
     child.waitsForScoreboard();
-    EXPECT_EQ(child.sees<Quiz>()->correctAttempts, int(board.places.size()));
 }
 
 }  // namespace

@@ -6,7 +6,7 @@ using play::Player;
 namespace {
 
 constexpr const char* Game = "GlowPaintActivityLayer";
-constexpr Color4 Black{0, 0, 0, 255}, Blue{20, 99, 240, 255}, White{255, 255, 255, 255};
+constexpr Color4 Black{0, 0, 0, 255}, Blue{0, 0, 255, 255}, White{255, 255, 255, 255};
 constexpr const char *Backgrounds = "icon_1", *Colours = "icon_2", *Brushes = "icon_3";
 
 Point onCanvas(Player& child, float x, float y) {

@@ -90,6 +90,7 @@ void Player::launch(const Tablet& tablet) {
     for (const auto& [key, value] : tablet.keys_) stores(key, value);
     engine::events().on(GameLayer::GameLayerEvent_RaiseLevelCompleteEvent, 1,
                         [this](void*) { ++state_->quizzesFinished; });
+    state_->thumb.rests = std::getenv("THUMB") || seed() % 4 == 0;
     state_->album = Album::ifWanted(*this, state_->ears);
     if (!stage().launch()) fails("the app doesn't start");
     seedRandom(seed());  // the start has seeded it by the clock
@@ -142,6 +143,8 @@ void Player::step() {
         fails("the story doesn't end within " + std::to_string(int(state_->playedLimit)) + " played seconds");
     ++state_->steps;
     state_->ears.setTime(seconds());
+    state_->thumb.trembles(state_->steps);
+    pollWindow();
     stage().step();
     for (auto& sound : audio().takeHistory()) state_->sounds.push_back(std::move(sound));
     for (auto& event : engine::events().takeHistory()) state_->events.push_back(std::move(event));

@@ -12,6 +12,9 @@ std::string ownPicture(engine::Node* node);  // a path or a "potsprite://" URI; 
 Nodes menuButtons();                         // home, next and hint, as far as they are seen
 bool isWithin(const engine::Node* node, const engine::Node* ancestor);  // or is that itself
 
+// As the tablet's screen does: the app hears of a move with the next step.
+void reportTouch(engine::TouchPhase phase, int finger, engine::Point point);
+
 // For messages.
 std::string inWords(engine::Node* node);
 std::string screenInWords();

@@ -35,6 +35,15 @@ struct ReportingPlatform : WhApp::PlatformInteropBase {
     std::vector<Report> reports;
 };
 
+// Of the hand that holds the tablet: in some stories it lies on the screen's edge. It takes hold of each page anew, and
+// makes room for a finger that wants to touch just there.
+struct Thumb {
+    bool rests = false, isDown = false;
+    const engine::Node* page = nullptr;  // that it holds
+    void trembles(long step);
+    bool makesRoomFor(engine::Point point);  // false: it needn't
+};
+
 struct Player::State {
     std::string data;
     unsigned seed = 0;
@@ -43,8 +52,9 @@ struct Player::State {
     long steps = 0;
     std::int64_t clockAhead = 0;
     std::map<int, engine::Point> fingers;  // that are down
-    Texts sounds, events;                  // since the last touch,
-    std::size_t firstClip = 0;             // and likewise
+    Thumb thumb;
+    Texts sounds, events;       // since the last touch,
+    std::size_t firstClip = 0;  // and likewise
     int quizzesFinished = 0;
     Ears ears;
     ReportingPlatform platform;

@@ -1,4 +1,5 @@
 // The player's hands.
+#include "engine/window.h"
 #include "tests/play/player/Screen.h"
 #include "tests/play/player/State.h"
 
@@ -8,6 +9,8 @@ namespace {
 using namespace engine;
 
 constexpr float TapSeconds = 0.08f;
+constexpr int ThumbFinger = 100;
+constexpr Point ThumbPlace{4, 140};
 
 int stepsIn(float seconds) {
     return std::max(1, int(std::lround(seconds / Stage::Step)));
@@ -15,10 +18,35 @@ int stepsIn(float seconds) {
 
 }  // namespace
 
+void reportTouch(TouchPhase phase, int finger, Point point) {
+    const Size frame = stage().frameSize(), page = stage().scene() ? stage().scene()->contentSize() : screen().size();
+    const Rect area = pageArea();
+    touchScreen(phase, finger, (area.x + point.x / page.width * area.width) / frame.width,
+                1 - (area.y + point.y / page.height * area.height) / frame.height);
+}
+
+void Thumb::trembles(long step) {
+    if (!rests) return;
+    const Point place = ThumbPlace + Point{float(step % 3), float(step % 2)};
+    const bool isNewPage = std::exchange(page, stage().scene()) != stage().scene();
+    if (isNewPage) reportTouch(TouchPhase::Ended, ThumbFinger, place);
+    reportTouch(isNewPage ? TouchPhase::Began : TouchPhase::Moved, ThumbFinger, place);
+    isDown |= isNewPage;
+}
+
+bool Thumb::makesRoomFor(Point point) {
+    constexpr float Near = 60;
+    if (!isDown || point.distanceTo(ThumbPlace) > Near) return false;
+    reportTouch(TouchPhase::Cancelled, ThumbFinger, ThumbPlace);
+    isDown = false;
+    return true;
+}
+
 // --- finger by finger
 
 void Player::touch(TouchPhase phase, int finger, Point point) {
     if (phase == TouchPhase::Began) {
+        if (state_->thumb.makesRoomFor(point)) waits(0.5f);
         if (state_->album) state_->album->beforeTouch();
         begins();
     }
@@ -26,7 +54,7 @@ void Player::touch(TouchPhase phase, int finger, Point point) {
         state_->fingers[finger] = point;
     else
         state_->fingers.erase(finger);
-    if (!hasLeft()) engine::events().touch(phase, {Touch{finger, point}});
+    if (!hasLeft()) reportTouch(phase, finger, point);
 }
 
 Point Player::placeOf(int finger) const {
@@ -91,8 +119,7 @@ void Player::tapsTogether(const std::vector<Point>& points) {
     if (state_->album) state_->album->beforeTouch();
     begins();
     for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-        for (int finger = 0; finger < fingers; ++finger)
-            engine::events().touch(phase, {Touch{finger, points[std::size_t(finger)]}});
+        for (int finger = 0; finger < fingers; ++finger) reportTouch(phase, finger, points[std::size_t(finger)]);
         waits(phase == TouchPhase::Began ? TapSeconds : Stage::Step);
     }
 }
@@ -158,6 +185,7 @@ void Player::goesToBackground(float seconds) {
     begins();
     stage().enterBackground();
     state_->fingers.clear();
+    state_->thumb.page = nullptr;
     setClockAhead(state_->clockAhead += std::int64_t(seconds * 1000));
     stage().enterForeground();
     waits(Stage::Step);

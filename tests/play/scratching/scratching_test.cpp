@@ -51,20 +51,6 @@ TEST(ScratchPad, TheCoverGoesUnderTheFingerAndThenAltogether) {
     });
 }
 
-TEST(ScratchPad, ASlowHandEarnsAllStars) {
-    for (const std::string game : {"ScratchPad", "ScratchFunQuiz"}) {
-        play::play([&game](Player& child) {
-            auto* quiz = child.opensGame<ScratchPad>(game);
-            rubsRows(child, quiz->canvasSize.width, 270, 120);
-            child.waits(30);
-            rubsRows(child, quiz->canvasSize.width, 90, 30);
-            ASSERT_EQ(child.quizzesFinished(), 1);
-            EXPECT_GT(quiz->getGameStats().timeTakenSeconds, 30);
-            EXPECT_EQ(quiz->getStars(), 3);
-        });
-    }
-}
-
 TEST(ScratchPad, ThreeFingersCoverItAgainButWhatWasRubbedCounts) {
     play::play([](Player& child) {
         const float right = child.opensGame<ScratchPad>("ScratchPad")->canvasSize.width;

@@ -81,7 +81,7 @@ TEST(SortItOut, EightPicturesGoIntoTheirOwnBinsInEverySet) {
             questions.insert(quiz->quizSchema->questionText);
             child.takesPicture("a set");
             misplacesOne(child);  // also where both bins show the same picture
-            EXPECT_EQ(quiz->wrongAttempts, 1);
+            EXPECT_EQ(quiz->wrongAttempts, 2);
             for (int picture = 0; picture < 7; ++picture) placesOne(child);
             child.waits(0.5f);
             child.takesPicture("one is left");

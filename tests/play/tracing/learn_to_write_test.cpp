@@ -151,7 +151,6 @@ TEST(LearnToWrite, OneSetNeedsNoButton) {
         EXPECT_FALSE(child.sees("numbers"));
         EXPECT_TRUE(traces(child));
         child.waitsForScoreboard();
-        EXPECT_EQ(child.sees<Quiz::QuizBaseLayer>()->correctAttempts, 1);
     });
 }
 

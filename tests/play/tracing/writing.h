@@ -2,7 +2,9 @@
 #pragma once
 
 #include "controls/interactive/TraceableSprite.h"
+#include "engine/window.h"
 #include "tests/play/Player.h"
+#include "tests/play/player/Screen.h"
 #include "tests/support/tracing.h"
 
 namespace WhApp::Writing {
@@ -39,7 +41,10 @@ inline bool traces(Player& child, const Node* character = nullptr) {
 inline bool scribblesOver(Player& child, const Node* character) {
     const Way scribble = testing_support::scribble(character, child.seed());
     child.putsDown(scribble.front());
-    for (Point point : scribble) events().touch(TouchPhase::Moved, {{0, point}});
+    for (Point point : scribble) {
+        play::reportTouch(TouchPhase::Moved, 0, point);
+        pollWindow();
+    }
     child.lifts();
     return child.noticed("patternMatched");
 }

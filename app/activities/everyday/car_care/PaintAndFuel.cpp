@@ -132,14 +132,15 @@ void CarV2ActivityLayer::fuelTouchListener() {
         cheer();
         after(7, [this] { loadSixthScene(); });
     };
+    auto grip = [pipe](const Touch& touch) { pipe->setPosition(touch.location + shareOf(pipe, 0.4f, -0.45f)); };
     auto moved = [=, this](const Touch& touch) {
-        pipe->setPosition(touch.location + shareOf(pipe, 0.4f, -0.45f));
+        grip(touch);
         if (!node("fuel_tank_open")->containsWorldPoint(touch.location)) return;
         pipe->setTexture(asset("fuel_in.png"));
         after(6, full);
         pipe->removeListeners();
     };
-    bringOut("fuel_out", {}, "drag_the_fuel_pipe", {.moved = moved});
+    bringOut("fuel_out", {}, "drag_the_fuel_pipe", {.began = grip, .moved = moved});
 }
 
 }  // namespace WhApp::ActivityCommon

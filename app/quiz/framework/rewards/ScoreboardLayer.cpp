@@ -51,7 +51,6 @@ struct ScoreboardLayer::Look {
     bool hidesGreyStars = false;
     bool turnsStars = false;
     std::string_view litStarFrames{};
-    std::string_view readyPicture{};  // the next button's, once it works
 
     int captionSize = 22;  // 0: no caption
     std::string_view captionColor = "ffffff";
@@ -103,7 +102,6 @@ const ScoreboardLayer::Look ScoreboardLayer::looks[] = {
      .next = {"common/theme/halloween/ping_1.png", {0, 0}},
      .hidesGreyStars = true,
      .litStarFrames = "common/theme/halloween/star_animation/star_{0}.png",
-     .readyPicture = "common/theme/halloween/ping_2.png",
      .captionOffset = -10,
      .starsOffset = 5},
     {.type = "scoreboard_6",
@@ -311,7 +309,6 @@ void ScoreboardLayer::enableTouchAgain() {
         DomUtils::pulseEffect(nextButton_);
         nextButton_->setColor(Color3::White);
     }
-    if (!look_.readyPicture.empty()) nextButton_->setTexture(look_.readyPicture);
     if (look_.frames.empty()) return;
     Sprite* character = characterSprite_ ? characterSprite_ : nextButton_;
     character->run(animate(Utilities::numberedFrames(look_.frames, 1, 2), look_.frameSeconds, manyTimes));

@@ -1,6 +1,5 @@
 #include "quiz/framework/rewards/StickerBoard2Layer.h"
 
-#include "common/AudioManager.h"
 #include "common/Navigator.h"
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
@@ -22,7 +21,6 @@ namespace {
 constexpr int columns = 5, rows = 2, stickersOnPage = columns * rows;
 constexpr int offeredStickers = 3;
 constexpr int pageButtonSize = 25;
-constexpr std::string_view stickSound = "effect_puzzle_piece_drop";
 
 }  // namespace
 
@@ -105,12 +103,10 @@ void StickerBoard2Layer::populateNextButton() {
     nextButton_ = TouchableSprite::create([this](TouchableSprite*, Press) { onNextButtonTouched(); }, true,
                                           SpriteTouchEffect::Button);
     nextButton_->setTexture("common/chrome/buttons/next_button_4.png");
-    // On a narrow screen it comes closer to the board: any smaller, a child's finger would miss it.
-    constexpr float gap = 20, edge = 4;
-    const float half = nextButton_->contentSize().width / 2;
-    const float x =
-        std::min(board_->boundingBox().maxX() + gap + half, Utilities::getVisibleSize().width - edge - half);
-    nextButton_->setPosition(x, board_->position().y);
+    const bool isNarrow = Utilities::isAspect4by3();
+    const float gap = isNarrow ? 20 : 20 + nextButton_->contentSize().width / 2;
+    if (isNarrow) nextButton_->setScale(0.5f);
+    nextButton_->setPosition(board_->boundingBox().maxX() + gap, board_->position().y);
     add(nextButton_, 4);
     if (stickersDatabase_->getAvailableStickersCount() == 0) {
         showMessage("Hurray! You have earned all the stickers.");
@@ -169,7 +165,8 @@ void StickerBoard2Layer::populatePaginationBar() {
             TouchableSprite::create([this, page](TouchableSprite*, Press) { handleStickerboardPageUpdate(page); }, true,
                                     SpriteTouchEffect::Button);
         const std::string number = Utilities::itos(page);
-        button->setTexture(Utilities::format("common/stickerboard_2/page_{0}.png", number));
+        button->setTexture(Utilities::format("common/numbers/number_set3/number_set3_{0}.png", number));
+        button->setScale(0.4f);
         button->setPosition(places[std::size_t(page - 1)]);
         DomUtils::setSelector(button, "PaginationItemIndex_" + number);
         add(button, 4);
@@ -204,8 +201,6 @@ void StickerBoard2Layer::onTouchesBegan(const Touches& touches) {
         if (sticker == selectedSticker_ || !sticker->boundingBox().contains(touched)) continue;
         resetTempStickerSelection();
         selectedSticker_ = sticker;
-        stickersDatabase_->markStickerAsEarned(DomUtils::getSelector(sticker));
-        AudioManager::getInstance()->playAudioFromId(std::string(stickSound));
         sticker->placeAt(boardCentre_);
         enableNextButton();
         return;
@@ -213,15 +208,7 @@ void StickerBoard2Layer::onTouchesBegan(const Touches& touches) {
 }
 
 void StickerBoard2Layer::resetTempStickerSelection() {
-    if (!selectedSticker_) return;
-    stickersDatabase_->takeStickerBack(DomUtils::getSelector(selectedSticker_));
-    std::exchange(selectedSticker_, nullptr)->reset();
-}
-
-void StickerBoard2Layer::leave() {
-    if (selectedSticker_)
-        QuizManager::getInstance()->onStickerEarned({.sticker = DomUtils::getSelector(selectedSticker_)});
-    BaseLayer::leave();
+    if (selectedSticker_) std::exchange(selectedSticker_, nullptr)->reset();
 }
 
 void StickerBoard2Layer::showLayoutDebugGrid1(const GridSchema& grid, std::string_view hexColor) {
@@ -230,6 +217,11 @@ void StickerBoard2Layer::showLayoutDebugGrid1(const GridSchema& grid, std::strin
 
 void StickerBoard2Layer::onNextButtonTouched() {
     nextButton_->pauseTouches();  // one sticker for one reward
+    if (selectedSticker_) {
+        const std::string id = DomUtils::getSelector(selectedSticker_);
+        stickersDatabase_->markStickerAsEarned(id);
+        QuizManager::getInstance()->onStickerEarned({.sticker = id});  // it's in the collection, too
+    }
     if (onHideCallback_) onHideCallback_(this);
     Instrumentation::getInstance()->logEvent(EventType::hideGorslingStoryboard);
     remove();

@@ -39,7 +39,6 @@ public:
     static StickerBoard2Layer* create(std::string_view mode);
     explicit StickerBoard2Layer(std::string_view mode);
     bool init() override { return init_custom(mode_); }
-    void leave() override;                    // a chosen sticker is in the album already, and now joins the collection
     bool init_custom(std::string_view mode);  // builds the board anew, in this mode
     void render();
     // Runs when the child leaves the board with the next button.
@@ -60,6 +59,7 @@ public:
 private:
     void doHandleStickerSelectionProcess();
     void doHandleDisplayEarnedStickersProcess();
+    Sprite* put(std::string_view picture, Point position, int z);
     void populateStickerboard(std::string_view picture);
     void populateNextButton();
     void enableNextButton();

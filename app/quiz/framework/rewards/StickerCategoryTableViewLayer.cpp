@@ -48,9 +48,6 @@ void StickerCategoryTableViewLayer::show(Node* parent) {
     bar->setItemMargin(10, 2);
     bar->setPadding(0, 10, 0, 10);
     bar->setPosition(visible.width / 2, visible.height - barHeight / 2);
-    Sprite* canopy = Utilities::createSprite("common/chrome/stickerboard/top_bar.png");
-    canopy->setPosition(visible.width / 2, barHeight - canopy->contentSize().height / 2);
-    bar->add(canopy);
     bar->addChildToLeft(
         WhButton::createButtonWithLayer("play", AssetStore::Image_Common_Button_Home, ProtocolHandler::GoHome));
     add(bar, 0);

@@ -93,12 +93,6 @@ bool StickersDatabaseManager::markStickerAsEarned(const std::string& stickerId) 
     return AppManager::userSettings()->setObject<StickersDatabaseSchema>(DatabaseKey, all, serializeStrickersList);
 }
 
-bool StickersDatabaseManager::takeStickerBack(const std::string& stickerId) {
-    const auto all = database();
-    std::erase(all->earnedStickers, stickerId);
-    return AppManager::userSettings()->setObject<StickersDatabaseSchema>(DatabaseKey, all, serializeStrickersList);
-}
-
 std::vector<StickerV2MetaSchema> StickersDatabaseManager::getEarnedStickers(std::size_t start,
                                                                             std::size_t count) const {
     const auto all = database();

@@ -37,7 +37,6 @@ public:
     int getAvailableStickersCount() const;
     std::vector<StickerV2MetaSchema> getStickersForSelection(int count) const;  // the first ones not yet earned
     bool markStickerAsEarned(const std::string& stickerId);
-    bool takeStickerBack(const std::string& stickerId);  // the child has chosen another one
     int getEarnedStickersCount() const { return int(database()->earnedStickers.size()); }
     std::vector<StickerV2MetaSchema> getEarnedStickers(std::size_t start, std::size_t count) const;
 

@@ -159,10 +159,8 @@ Node* StoryPageLayer::createFgNode(bool highlightLast) {
             boatX += width;
         x += width;
     }
-    // The sea goes on past both ends, further than the screen can show.
-    const float visible = Utilities::getVisibleSize().width;
-    seaNode_->add(createSubSeaAtPos(-visible / 2, {visible, height}));
-    seaNode_->add(createSubSeaAtPos(x + visible / 2, {visible, height}));
+    // The sea goes on past both ends.
+    for (float end : {-width / 2, x + width / 2}) seaNode_->add(createSubSeaAtPos(end, {width, height}));
 
     Sprite* start = createSrcFort();
     root->add(start, 105);
@@ -366,7 +364,7 @@ void StoryPageLayer::addScoreNode() {
 
     Node* barNode = Node::create();
     barNode->setContentSize(bar);
-    barNode->setPosition(bar.width / 2 + coins.width / 2 - 5, 0);
+    barNode->setPosition(bar.width / 2 + coins.width / 2 - 5, bar.height / 2);
     root->add(barNode);
     addPicture(barNode, res_score_bar, {}, 1);
     const int percent = milestoneCount() ? state.currMilestoneIdx * 100 / milestoneCount() : 0;
@@ -379,8 +377,7 @@ void StoryPageLayer::addScoreNode() {
     gold->setColor(magenta);
     gold->setPosition(-bar.width / 4, -bar.height - 2);
     barNode->add(gold, 1);
-    const int reached = std::min(state.currMilestoneIdx + 1, std::max(milestoneCount(), 1));
-    Label* level = WhLabel::createTitleLabel("Level " + Utilities::itos(reached), 10);
+    Label* level = WhLabel::createTitleLabel("Level " + Utilities::itos(state.currMilestoneIdx + 1), 10);
     level->setColor(Utilities::parseHexColor(ColorPicker::BROWN));
     level->setPosition(bar.width / 4, -bar.height);
     barNode->add(level, 1);
