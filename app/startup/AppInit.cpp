@@ -3,6 +3,7 @@
 #include "activities/framework/ActivityFactory.h"
 #include "common/AppManager.h"
 #include "common/BigFactory.h"
+#include "common/EndsWithApp.h"
 #include "common/UserDataManager.h"
 #include "engine/java.h"
 #include "platform/AdsLoader.h"
@@ -49,6 +50,7 @@ void endApp() {
     stage().reset();
     delete std::exchange(application, nullptr);
     Singletons::endAll();
+    EndsWithApp::forgetAll();
 }
 
 }  // namespace WhApp::Common

@@ -83,8 +83,8 @@ struct ActivityFrames : PackageTest, testing_support::Fingers {
             ship(filled("common/chrome/buttons/{0}.png", picture), Image::create(60, 60));
         ship("tale.json", R"({"objects": [{"objectId": "fox", "x": 100, "y": 50}],
                               "narationAudios": [{"audioId": "once_upon_a_time", "startTime": 2}]})");
+        Navigator::navStack().clear();
         open(Start);
-        Navigator::navStack() = {Start};
         keepLog(true);
     }
     ~ActivityFrames() override {

@@ -1,5 +1,6 @@
 #include "activities/kit/OwnPageActivityLayer.h"
 
+#include "common/EndsWithApp.h"
 #include "common/Navigator.h"
 #include "controls/dialogs/SuggestionListView.h"
 
@@ -12,6 +13,7 @@ OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Ur
 
 OwnPageActivityLayer::Counters& OwnPageActivityLayer::counters() const {
     static std::map<std::string, Counters> ofGames;
+    static const EndsWithApp memory{ofGames};
     return ofGames[activityName];
 }
 

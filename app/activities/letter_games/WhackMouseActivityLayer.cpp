@@ -1,5 +1,7 @@
 #include "activities/letter_games/WhackMouseActivityLayer.h"
 
+#include "common/EndsWithApp.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -28,6 +30,7 @@ constexpr int Holes = 9, MiceAtFirst = 3, hammerCount = 7, WhacksPerStage = 20, 
 constexpr float MouseSeconds = 1.2f, StageChangeSeconds = 2.5f;
 
 int stageLevel = 1;  // outlives the page of a stage
+const EndsWithApp memory{stageLevel};
 
 }  // namespace
 
