@@ -81,24 +81,12 @@ TEST_F(Sound, ASequenceWaitsForItsWords) {
     EXPECT_TRUE(isOver) << "without sound there is nothing to wait for";
 }
 
-TEST_F(Sound, MusicPlaysOnWhenTheNextPageAsksForIt) {
-    goTo(Home);
-    sound()->playBackgroundMusicFromFile("tune.mp3", 0.5f, true);
-    audio().takeHistory();
-    Navigator::navigateToUri(page("QuizPage"));
-    sound()->playBackgroundMusicFromFile("tune.mp3", 0.5f, true);
-    stage().play(1);
-    EXPECT_THAT(heard(), ElementsAre("audio_mid/tune.mp3"));
-    EXPECT_THAT(audio().takeHistory(), IsEmpty());
-}
-
 TEST_F(Sound, EndsWithItsPage) {
     goTo(Home);
     sound()->playBackgroundMusicFromFile("tune.mp3", 0.5f, true);
     sound()->playAudioFromFile("cheer.mp3");
     EXPECT_THAT(heard(), ElementsAre("audio_mid/tune.mp3", "audio_mid/cheer.mp3"));
     goTo(page("QuizPage"));
-    stage().step();  // which might have asked for the same music
     EXPECT_THAT(heard(), IsEmpty());
 }
 

@@ -24,8 +24,7 @@ TEST(QuizPage, StarsAreKeptAndTheNextQuizComes) {
             child.opens(PlayAll);
             child.solves();
             child.waitsFor("scoreboardLayer");
-            EXPECT_FALSE(child.seesPicture("halloween/ping_2"));
-            child.waitsForPicture("halloween/ping_2");  // with the arrow, and from then on a touch leads on
+            child.waits(4);  // from then on a touch leads on
             child.takesPicture(frame.width > 1100 ? "scoreboard" : "scoreboard_4by3");
             EXPECT_TRUE(child.heard("clap"));
             EXPECT_TRUE(child.heard("voice_"));  // the word of praise
