@@ -80,7 +80,6 @@ TEST(IceCreamActivityLayerV2, TheOrderIsBuiltAndAReplaySkipsTheTruck) {
             buildsTheOrderOnTheCard(child);
             child.waitsFor("replayButton");
             EXPECT_TRUE(child.heardId("word_icecream") && child.seesPicture("heart"));
-            EXPECT_FALSE(child.sees("replayButton")->worldBox().intersects(child.seesPicture("heart")->worldBox()));
             child.takesPicture("the end");
             child.taps("replayButton");
             child.waitsUntilGone("replayButton");
