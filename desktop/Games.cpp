@@ -90,7 +90,7 @@ std::string uriOnTile(const std::string& uri) {
     const std::vector<std::string> tiles = urisOfTiles();
     const auto opensIt = [&](const std::string& tile) { return (tile + "&").starts_with(uri + "&"); };
     const auto found = std::ranges::find_if(tiles, opensIt);
-    if (found == tiles.end()) log("No tile leads to " + uri + ", so only another game can open it.");
+    if (found == tiles.end()) log("No tile leads to " + uri);
     return found == tiles.end() || uri.find("PlayGroundPage") != uri.npos ? uri : *found;
 }
 
