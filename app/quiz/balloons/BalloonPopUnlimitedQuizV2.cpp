@@ -10,7 +10,6 @@ namespace {
 const QuizRow<BalloonPopUnlimitedQuizV2> row("BalloonPopUnlimitedQuizV2");
 
 constexpr std::string_view ArrowImage = "common/chrome/quiz/archery_arrow_2.png";
-constexpr std::string_view BowImage = "common/scenes/scene174/bow.png";
 constexpr std::string_view LoadedArrow = "arrow_new", FlyingArrow = "arrow_running";
 constexpr int ArrowZ = 1000;
 constexpr float ArrowSpeed = 400;  // points a second
@@ -26,7 +25,6 @@ AttributeQuizSchema* BalloonPopUnlimitedQuizV2::getData() {
 
 void BalloonPopUnlimitedQuizV2::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    addPicture(this, BowImage, arrowRest(), ArrowZ - 1);
     loadArrow();
     startGame(50, 2);
     everyStep("tick_schedule", [this] { detectCollision(); });
