@@ -4,7 +4,6 @@
 #include "controls/ui/EmbeddedSpriteContainer.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizUtils.h"
-#include "quiz/kit/QuizNumbers.h"
 #include "quiz/kit/QuizObjects.h"
 
 namespace WhApp::Quiz {
@@ -24,9 +23,8 @@ void MathsBoxQuizLayer::openDescription(const std::string& name) {
     picture = pickObjects(getSetObjects(), 1).front()->imageUri;
 }
 
-AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) const {
-    // On a white page nothing disturbs the counting.
-    const QuizTextsSchema texts = askingFor(*quizDescription, word);
+// On a white page nothing disturbs the counting.
+AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const QuizTextsSchema& texts) {
     return createQuizSchema({.bgMusic = texts.bgMusic, .question = texts.question, .qsBgColor = texts.qsBgColor});
 }
 
@@ -40,7 +38,8 @@ AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point p
 }
 
 AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
-    AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, BoxOpacity);
+    AttributeQuizBaseSprite* box =
+        QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, BoxOpacity);
     DomUtils::setSelector(box, "container");
     DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity, 0, OutlineWidth);
     return box;

@@ -13,9 +13,8 @@ public:
 protected:
     explicit MathsBoxQuizLayer(float boxSide) : boxSide_(boxSide) {}
 
-    void openDescription(const std::string& name);  // and chooses the picture
-    // The screen's record, with the description's question for this word.
-    AttributeQuizSchema* createQuestion(const std::string& word = {}) const;
+    void openDescription(const std::string& name);                             // and chooses the picture
+    static AttributeQuizSchema* createQuestion(const QuizTextsSchema& texts);  // on a page without scenery
     static constexpr std::string_view BubbleColor = "003366";
     AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale);
     AttributeQuizBaseSprite* addBox(AttributeSpriteSchema* record);

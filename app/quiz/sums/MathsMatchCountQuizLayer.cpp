@@ -24,7 +24,7 @@ constexpr const char* HoleId = "IMDarkHoleItem";
 AttributeQuizSchema* MathsMatchCountQuizLayer::getData() {
     openDescription("MathsMatchCountQuiz");
     targetCount_ = numberFromTo(1, TrayRows * TrayColumns);
-    AttributeQuizSchema* quiz = createQuestion();
+    AttributeQuizSchema* quiz = createQuestion(*quizDescription);
     quiz->questionBgColor = BubbleColor;
     quiz->hashKeys = {DarkHoleKey};
     quiz->add(createBoxRecord(targetCount_, pointOf(canvas(), 0.2f, 0.5f), BoxScale))->isTouchable = false;
