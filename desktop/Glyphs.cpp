@@ -284,6 +284,38 @@ std::vector<std::string> emojiAbout(const std::string& word) {
     return names;
 }
 
+namespace {
+
+// Leaves of the path only what runs round the letters, not round the holes in them. A font draws the two in opposite
+// directions.
+void dropHoles(cairo_t* cr) {
+    const std::unique_ptr<cairo_path_t, decltype(&cairo_path_destroy)> path(cairo_copy_path_flat(cr),
+                                                                            cairo_path_destroy);
+    struct Ring {
+        int first, end;
+        double area;
+    };
+    std::vector<Ring> rings;
+    double x = 0, y = 0;
+    for (int i = 0; i < path->num_data; i += path->data[i].header.length) {
+        const cairo_path_data_t* part = &path->data[i];
+        if (part->header.type == CAIRO_PATH_MOVE_TO) rings.push_back({i, i, 0});
+        rings.back().end = i + part->header.length;
+        if (part->header.type == CAIRO_PATH_CLOSE_PATH) continue;
+        if (part->header.type == CAIRO_PATH_LINE_TO) rings.back().area += x * part[1].point.y - part[1].point.x * y;
+        x = part[1].point.x, y = part[1].point.y;
+    }
+    const auto size = [](const Ring& ring) { return std::abs(ring.area); };
+    const auto largest = std::ranges::max_element(rings, {}, size);
+    cairo_new_path(cr);
+    for (const Ring& ring : rings) {
+        cairo_path_t outside{CAIRO_STATUS_SUCCESS, &path->data[ring.first], ring.end - ring.first};
+        if (ring.area * largest->area > 0) cairo_append_path(cr, &outside);
+    }
+}
+
+}  // namespace
+
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     constexpr double Size = 100;
     constexpr const char* Font = "Quicksand Bold";
@@ -315,7 +347,7 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
         pango_layout_get_pixel_extents(layoutOf(canvas.cr, "hg", Font, Size).get(), &tallest, nullptr);
         visible.y = tallest.y, visible.height = tallest.height;
     }
-    const bool hasRim = lettering == Lettering::Outlined || lettering == Lettering::Colourful;
+    const bool hasRim = lettering != Lettering::Plain && lettering != Lettering::Line;
     double rim = hasRim ? Size * (canvas.lineArt ? 0.02 : 0.09) : 0;
     double width = visible.width + 2 * rim, height = visible.height + 2 * rim;
     double scale = std::min(canvas.width / width, canvas.height / height);
@@ -326,6 +358,7 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
     if (rim > 0) {
         cairo_move_to(canvas.cr, 0, 0);  // not where the layer before has ended
         pango_cairo_layout_path(canvas.cr, layout.get());
+        if (lettering == Lettering::Shadow) dropHoles(canvas.cr);
         Ink dark = canvas.lineArt ? Ink{} : canvas.ink.darker(0.5);
         canvas.set(lettering == Lettering::Colourful ? Ink{1, 1, 1} : dark);
         cairo_set_line_width(canvas.cr, rim * 2);

@@ -21,8 +21,9 @@ void drawEmoji(Canvas& canvas, const std::string& emoji);
 std::vector<std::string> emojiAbout(const std::string& word);
 
 // Text fills the canvas's box; a Line leaves room for tall and hanging letters that it may not have, so that all lines
-// in boxes of one height are written equally large.
-enum class Lettering { Plain, Line, Outlined, Colourful };
+// in boxes of one height are written equally large. A Shadow has the size and shape of what is Outlined, but open
+// holes, or a 4 would be a blot.
+enum class Lettering { Plain, Line, Outlined, Shadow, Colourful };
 void drawText(Canvas& canvas, const std::string& text, Lettering lettering);
 
 // "red_apple2" → "red", "apple": lower-case words without digits and signs.

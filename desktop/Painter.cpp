@@ -180,7 +180,7 @@ void drawOrder(Canvas& canvas, const Order& order, std::uint32_t seed) {
     } else if (order.kind == "title") {
         drawText(canvas, order.what, Lettering::Colourful);
     } else if (order.kind == "letter") {
-        drawText(canvas, order.what, Lettering::Outlined);
+        drawText(canvas, order.what, order.silhouette ? Lettering::Shadow : Lettering::Outlined);
     } else if (order.kind == "text" || order.kind == "line" || order.kind == "capital") {
         canvas.ink = order.ink.value_or(*Ink::named("black"));
         drawText(canvas, order.what, order.kind == "line" ? Lettering::Line : Lettering::Plain);

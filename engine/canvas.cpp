@@ -13,6 +13,7 @@ Canvas::Canvas(int pixelWidth, int pixelHeight, Size points)
 }
 
 Canvas::~Canvas() {
+    onGraphicsCard().erase(this);
     if (framebuffer_ && hasGraphics()) glDeleteFramebuffers(1, &framebuffer_);
 }
 
@@ -21,8 +22,18 @@ bool Canvas::bind() {
     bool isNew = !framebuffer_;
     if (isNew) glGenFramebuffers(1, &framebuffer_);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_);
-    if (isNew) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_->uploaded(), 0);
+    if (isNew) {
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_->uploaded(), 0);
+        onGraphicsCard()[this] = {.lose = [this] { framebuffer_ = 0; }};
+    }
     return true;
+}
+
+// Drawing on it outdates what was kept of the picture.
+void Canvas::finish() {
+    texture_->pending_ = std::vector<std::uint8_t>();
+    texture_->change();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 void Canvas::clear(Color4F color) {
@@ -32,16 +43,14 @@ void Canvas::clear(Color4F color) {
     Color4 c = premultiplied(color.bytes());
     glClearColor(part(c.r), part(c.g), part(c.b), part(c.a));
     glClear(GL_COLOR_BUFFER_BIT);
-    texture_->change();
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    finish();
 }
 
 void Canvas::flush() {
     if (renderer_.isEmpty()) return;
     if (!bind()) return renderer_.forget();
     renderer_.flush(texture_->size(), texture_->pixelWidth(), texture_->pixelHeight());
-    texture_->change();
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    finish();
 }
 
 Color4 Canvas::pixel(int x, int y) {

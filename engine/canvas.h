@@ -23,6 +23,7 @@ public:
 
 private:
     bool bind();
+    void finish();
     Ref<Texture> texture_;
     Renderer renderer_;
     unsigned framebuffer_ = 0;

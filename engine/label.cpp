@@ -32,6 +32,8 @@ bool has(const std::string& text, std::string_view part) {
 
 // What the font engine calls the font in this file, after making the file known to it.
 Font fontOfFile(const std::string& path) {
+    // The system's fonts may change while the app runs. Looking for that would drop the app's own.
+    FcConfigSetRescanInterval(nullptr, 0);
     std::string file = files().openable(path);
     if (file.empty() || !FcConfigAppFontAddFile(nullptr, reinterpret_cast<const FcChar8*>(file.c_str()))) {
         log("no font: " + path);

@@ -326,11 +326,14 @@ void Node::draw(Renderer&, const Transform&) {}
 void Node::visit(Renderer& renderer, const Transform& parentToWorld) {
     if (!visible_) return;
     Transform toWorld = parentToWorld * drawnToParent();
+    const std::size_t first = renderer.thingCount();
     auto next = children_.begin();
     for (; next != children_.end() && (*next)->z_ < 0; ++next) (*next)->visit(renderer, toWorld);
     renderer.setLayer(globalZ_);
     draw(renderer, toWorld);
+    renderer.endDrawing();
     for (; next != children_.end(); ++next) (*next)->visit(renderer, toWorld);
+    renderer.joinThings(first, toWorld, contentSize());
 }
 
 bool Node::letsTouchThrough(Point) const {

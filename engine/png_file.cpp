@@ -51,7 +51,6 @@ bool restoreRow(int filter, const std::uint8_t* stored, const std::uint8_t* abov
 
 bool readPng(const std::string& file, const std::function<std::uint8_t*(int width, int height)>& room) {
     constexpr std::size_t Signature = 8, AroundChunk = 12, HeaderSize = 13;
-    constexpr int MostPixels = 1 << 14;  // along a side
     std::ifstream in(file, std::ios::binary | std::ios::ate);
     if (!in) return false;
     const auto size = std::size_t(in.tellg());
@@ -71,15 +70,15 @@ bool readPng(const std::string& file, const std::function<std::uint8_t*(int widt
         if (is("tRNS")) return false;
         if (is("IDAT")) packed.insert(packed.end(), data, data + length);
         if (is("IHDR") && length == HeaderSize) {
-            width = int(png_get_uint_31(nullptr, data));
-            height = int(png_get_uint_31(nullptr, data + 4));
+            width = int(png_get_uint_32(data));
+            height = int(png_get_uint_32(data + 4));
             const int bits = data[8], colours = data[9], interlacing = data[12];
             if (bits != 8 || interlacing != PNG_INTERLACE_NONE) return false;
             channels = colours == PNG_COLOR_TYPE_RGB_ALPHA ? 4 : colours == PNG_COLOR_TYPE_RGB ? 3 : 0;
         }
         at += AroundChunk + length;
     }
-    if (channels == 0 || width < 1 || height < 1 || width > MostPixels || height > MostPixels) return false;
+    if (channels == 0 || !canBePicture(width, height)) return false;
 
     const std::size_t line = 1 + std::size_t(width) * channels;  // the filter first
     const auto stored = std::make_unique_for_overwrite<std::uint8_t[]>(line * height);

@@ -1,6 +1,7 @@
 #include "engine/renderer.h"
 
 #include "engine/coming_pictures.h"
+#include "engine/window.h"
 
 #include <GLES2/gl2.h>
 
@@ -47,8 +48,14 @@ struct Shared {
     std::size_t indexedQuads = 0;
 
     Shared() {
+        makeBuffers();
+        onGraphicsCard()[this] = {.lose = [this] { makeBuffers(); }};
+    }
+
+    void makeBuffers() {
         glGenBuffers(1, &vertices);
         glGenBuffers(1, &indices);
+        indexedQuads = 0;
     }
 
     void bind(std::size_t quads) {
@@ -65,7 +72,7 @@ struct Shared {
 };
 
 Shared& shared() {
-    static Shared* instance = new Shared;  // lives as long as the graphics context
+    static Shared* instance = new Shared;  // lives as long as the program
     return *instance;
 }
 
@@ -98,29 +105,25 @@ void Renderer::quad(const Look& look, const Transform& toWorld, const Rect& area
             isMuchSmaller(corner[2].at - corner[0].at, texels.height * float(look.texture->height_));
         if (look.texture->shrinks_) look.texture->change();
     }
+    if (!around_) return;
+    if (const Rect box = boxOf(corner, 4); around_->isLandscape(box)) {
+        around_->addLandscape(box, std::size_t(corner - vertices_.data()));
+        std::ranges::fill_n(quads(look, 2), 8, Vertex{box.origin(), {}, {}});
+    }
 }
 
 void Renderer::fill(const Transform& toWorld, const Rect& area, Color3 color, int opacity) {
     if (opacity > 0) quad({}, toWorld, area, {}, premultiplied({color, opacity}));
 }
 
-void Renderer::addWide(const Renderer& other, float width) {
-    for (const Batch& batch : other.batches_) {
-        const std::span corners = other.cornersOf(batch);
-        for (std::size_t i = 0; i < corners.size(); i += 4) {
-            const auto [left, right] =
-                std::ranges::minmax(corners.subspan(i, 4), {}, [](const Vertex& v) { return v.at.x; });
-            if (right.at.x - left.at.x < width) continue;
-            setLayer(batch.layer);
-            pushClip(batch.clip);
-            std::ranges::copy(corners.subspan(i, 4), quads(batch.look));
-            popClip();
-        }
-    }
+void Renderer::finishPage() {
+    around_->finish(vertices_);
+    around_.reset();
 }
 
 void Renderer::pushClip(const Rect& world) {
     clips_.push_back(clips_.empty() ? world : intersection(world, clips_.back()));
+    if (around_) clips_.back() = around_->widened(clips_.back());
 }
 
 void Renderer::popClip() {

@@ -5,10 +5,12 @@
 #include "engine/geometry.h"
 #include "engine/shader.h"
 #include "engine/sprite.h"
+#include "engine/surroundings.h"
 #include "engine/texture.h"
 #include "engine/transform.h"
 
 #include <cstddef>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -40,8 +42,6 @@ public:
     // an area of negative width or height mirrors it.
     void quad(const Look& look, const Transform& toWorld, const Rect& area, const Rect& texels, Color4 ink);
     void fill(const Transform& toWorld, const Rect& area, Color3 color, int opacity);
-    // What another one has collected and is at least that wide, such as backgrounds.
-    void addWide(const Renderer& other, float width);
 
     // Nothing is drawn outside this rectangle, nor outside those pushed before it, until it is popped.
     void pushClip(const Rect& world);
@@ -50,6 +50,17 @@ public:
     // Pixels that one point takes where this is drawn.
     float density() const { return density_; }
     void setDensity(float pixelsPerPoint) { density_ = pixelsPerPoint; }
+
+    // For a window of another shape than the page's: nodes tell what belongs together, until the page is finished.
+    void beginPage(const Rect& page, Size window) { around_.emplace(page, window); }
+    void finishPage();
+    std::size_t thingCount() const { return around_ ? around_->thingCount() : 0; }
+    void endDrawing() {
+        if (around_) around_->endDrawing(vertices_);
+    }
+    void joinThings(std::size_t first, const Transform& toWorld, Size node) {
+        if (around_) around_->joinThings(first, toWorld.box(node));
+    }
 
     // Draws all that was collected onto the bound picture or the window, which shows `size` points.
     void flush(Size size, int pixelWidth, int pixelHeight);
@@ -74,6 +85,7 @@ private:
     std::vector<Vertex> vertices_;
     std::vector<Batch> batches_;
     std::vector<Rect> clips_;
+    std::optional<Surroundings> around_;
     float layer_ = 0, density_ = 1;
 };
 

@@ -73,12 +73,17 @@ Shader* Shader::fromSource(std::string source) {
 }
 
 Shader::~Shader() {
+    onGraphicsCard().erase(this);
     if (program_ && hasGraphics()) glDeleteProgram(program_);
 }
 
 unsigned Shader::program() {
     if (compiled_) return program_;
     compiled_ = true;
+    onGraphicsCard()[this] = {.lose = [this] {
+        program_ = 0;
+        compiled_ = false;
+    }};
     GLuint program = glCreateProgram();
     bool fine = attach(program, GL_VERTEX_SHADER, "", VertexSource) &&
                 attach(program, GL_FRAGMENT_SHADER, FragmentStart, source_.c_str());

@@ -181,6 +181,8 @@ void Stage::enterBackground() {
     if (std::exchange(state_->inBackground, true)) return;
     events().cancelTouches();
     if (Application* application = Application::current()) application->didEnterBackground();
+    if (hasGraphics())
+        for (const auto& [holder, news] : onGraphicsCard()) news.keep();
 }
 
 void Stage::enterForeground() {

@@ -35,6 +35,40 @@ struct Pixels {
 
 using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
+// Width and height that a JPEG file claims. They stand in one of its first segments, which begin with a mark, their
+// kind and their length.
+std::optional<PixelSize> claimedSizeOfJpeg(std::ifstream& in) {
+    const auto number = [](const unsigned char* bytes) { return bytes[0] << 8 | bytes[1]; };
+    unsigned char start[9];
+    in.seekg(2);
+    while (in.read(reinterpret_cast<char*>(start), sizeof start)) {
+        const int kind = start[1];
+        if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
+            return std::pair(number(start + 7), number(start + 5));
+        const int length = kind == 0xFF ? 1 : 2 + number(start + 2);  // a mark may be repeated
+        in.seekg(length - int(sizeof start), std::ios::cur);
+    }
+    return std::nullopt;
+}
+
+// Width and height that the first bytes of a PNG, QOI or JPEG file claim, as nearly all pictures are.
+std::optional<PixelSize> claimedSize(const std::string& file) {
+    if (const auto coming = sizeOfComingPicture(file)) return coming;
+    unsigned char head[24];
+    std::ifstream in(file, std::ios::binary);
+    if (!in.read(reinterpret_cast<char*>(head), sizeof head)) return std::nullopt;
+    if (head[0] == 0xFF && head[1] == 0xD8) return claimedSizeOfJpeg(in);
+    bool png = png_sig_cmp(head, 0, 8) == 0;
+    if (!png && std::memcmp(head, "qoif", 4) != 0) return std::nullopt;
+    const unsigned char* size = head + (png ? 16 : 4);
+    return std::pair(int(png_get_uint_32(size)), int(png_get_uint_32(size + 4)));
+}
+
+std::optional<PixelSize> readSize(const std::string& file) {
+    const auto size = claimedSize(file);
+    return size && canBePicture(size->first, size->second) ? size : std::nullopt;
+}
+
 // As `Pixels` has them; null when unreadable. Also used off the main thread.
 Surface load(const std::string& file) {
     awaitPicture(file);
@@ -44,7 +78,7 @@ Surface load(const std::string& file) {
         return loaded ? static_cast<std::uint8_t*>(loaded->pixels) : nullptr;
     };
     if (readPng(file, room)) return loaded;
-    loaded.reset(IMG_Load(file.c_str()));
+    loaded.reset(claimedSize(file) && !readSize(file) ? nullptr : IMG_Load(file.c_str()));
     if (loaded && (loaded->format->format != SDL_PIXELFORMAT_RGBA32 || loaded->pitch != loaded->w * 4))
         loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
     return loaded;
@@ -92,16 +126,19 @@ void clearBoundTexture(int width, int height) {
                         nothing.data());
 }
 
-// Width and height from the first bytes of a PNG or QOI file, as nearly all pictures are.
-std::optional<PixelSize> readSize(const std::string& file) {
-    if (const auto coming = sizeOfComingPicture(file)) return coming;
-    unsigned char head[24];
-    std::ifstream in(file, std::ios::binary);
-    if (!in.read(reinterpret_cast<char*>(head), sizeof head)) return std::nullopt;
-    bool png = png_sig_cmp(head, 0, 8) == 0;
-    if (!png && std::memcmp(head, "qoif", 4) != 0) return std::nullopt;
-    const unsigned char* size = head + (png ? 16 : 4);
-    return std::pair(int(png_get_uint_31(nullptr, size)), int(png_get_uint_31(nullptr, size + 4)));
+// What was drawn onto a texture is nowhere but on the graphics card.
+std::vector<std::uint8_t> readBack(GLuint texture, int width, int height) {
+    std::vector<std::uint8_t> rgba(std::size_t(width) * height * 4);
+    GLint before;
+    GLuint reader;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_FRAMEBUFFER, reader);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+    glDeleteFramebuffers(1, &reader);
+    return rgba;
 }
 
 }  // namespace
@@ -170,7 +207,9 @@ Texture* Texture::fromPremultiplied(int width, int height, std::vector<std::uint
 }
 
 Texture::~Texture() {
-    if (glName_ && hasGraphics()) glDeleteTextures(1, &glName_);
+    if (!glName_) return;
+    onGraphicsCard().erase(this);
+    if (hasGraphics()) glDeleteTextures(1, &glName_);
 }
 
 Size Texture::size() const {
@@ -197,6 +236,16 @@ void Texture::send(const void* pixels) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     if (!pixels) clearBoundTexture(width_, height_);
+    onGraphicsCard()[this] = {.lose =
+                                  [this] {
+                                      glName_ = 0;
+                                      hasSmallCopies_ = false;
+                                      if (!path_.empty()) unread_ = files().openable(path_);
+                                  },
+                              .keep =
+                                  [this] {
+                                      if (bottomUp_) pending_ = readBack(glName_, width_, height_);
+                                  }};
 }
 
 // Within the frame that first shows them. So a page pays only for what it shows, a film pays frame by frame, and the
@@ -232,7 +281,8 @@ unsigned Texture::uploaded() {
     if (!glName_) {
         if (!pending_.empty()) pending_.resize(std::size_t(width_) * height_ * 4);
         send(pending_.empty() ? nullptr : pending_.data());
-        pending_ = std::vector<std::uint8_t>();  // with its room, which emptying would keep
+        // A file can be read again. What was made stays in memory, in case the graphics card loses it.
+        if (!path_.empty()) pending_ = std::vector<std::uint8_t>();  // with its room, which emptying would keep
     }
     // A canvas would need new copies after each stroke, and shows at its own size anyway.
     if (shrinks_ && !hasSmallCopies_ && !bottomUp_ && canShrink()) {
@@ -249,15 +299,7 @@ Image* Texture::toImage() const {
     rgba.resize(std::size_t(width_) * height_ * 4);
     if (glName_) {
         if (!hasGraphics()) return nullptr;
-        GLint before;
-        GLuint reader;
-        glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
-        glGenFramebuffers(1, &reader);
-        glBindFramebuffer(GL_FRAMEBUFFER, reader);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, glName_, 0);
-        glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
-        glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
-        glDeleteFramebuffers(1, &reader);
+        rgba = readBack(glName_, width_, height_);
     }
     convert(rgba, [](Color4 c) { return straight(c); });
     if (bottomUp_) {

@@ -49,6 +49,12 @@ Size pageSize() {
     return stage().scene() ? stage().scene()->contentSize() : stage().visibleSize();
 }
 
+// All that the window shows, in the page's points.
+Size seenSize() {
+    const Size frame = stage().frameSize(), page = pageSize();
+    return frame / std::min(frame.width / page.width, frame.height / page.height);
+}
+
 // Beside the page a finger touches what is seen there, the page's edge.
 Point onPage(float fromLeft, float fromTop) {
     const Size frame = stage().frameSize(), page = pageSize();
@@ -87,23 +93,6 @@ void fitIntoDesktop(int width, int height) {
     SDL_SetWindowSize(window, width, height);
     SDL_SetWindowPosition(window, free.x + (free.w + left - right - width) / 2,
                           free.y + (free.h + top - bottom - height) / 2);
-}
-
-// The farther from the page, the softer is its landscape: a cloud at the edge gets lost in the sky.
-Shader* haze() {
-    static const Ref<Shader>& shader = *new Ref<Shader>(Shader::fromSource(R"(
-void main() {
-    vec2 beyond = abs(v_texCoord - clamp(v_texCoord, 0.0, 1.0));
-    vec2 reach = min(0.5 * beyond.yx, 0.08);
-    vec3 sum = vec3(0.0);
-    for (int i = -7; i <= 7; ++i) {
-        float part = float(i) / 8.0;
-        sum += (1.0 - abs(part)) * texture2D(u_texture, v_texCoord + part * reach).rgb;
-    }
-    gl_FragColor = vec4(sum / 8.0, 1.0);
-}
-)"));
-    return shader;
 }
 
 void handleWindow(const SDL_WindowEvent& event) {
@@ -171,6 +160,11 @@ bool hasGraphics() {
     return graphicsAlive;
 }
 
+std::unordered_map<const void*, GraphicsNews>& onGraphicsCard() {
+    static auto& holders = *new std::unordered_map<const void*, GraphicsNews>;
+    return holders;
+}
+
 void openGraphicsOnDemand() {
     opensOnDemand = true;
 }
@@ -188,6 +182,11 @@ bool pollWindow() {
                 return false;
             case SDL_WINDOWEVENT:
                 handleWindow(event.window);
+                break;
+            case SDL_RENDER_DEVICE_RESET:  // the old graphics context was taken away, and a new one is there
+                context = SDL_GL_GetCurrentContext();
+                for (const auto& [holder, news] : onGraphicsCard()) news.lose();
+                shownFrame.reset();
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
@@ -284,66 +283,25 @@ bool Stage::hasWindow() const {
 
 void Stage::drawScene(Renderer& renderer) {
     if (!scene()) return;
-    const Size frame = frameSize(), page = pageSize();
     const Rect area = pageArea();
-    renderer.setDensity(frame.height / page.height);
-    if (area.size() == frame) return scene()->visit(renderer, {});
-    const bool isWide = area.width < frame.width;
-
-    // What waits beside the page stays hidden. There the outermost pixels of its landscape go on to the window's edges:
-    // any smaller thing that is just leaving the page would draw a bar.
-    struct Pictures {
-        Canvas page, landscape;
-        Size frame;
-        std::optional<std::size_t> shown{};
-    };
-    static std::unique_ptr<Pictures>& pictures = *new std::unique_ptr<Pictures>;
-    if (!pictures || pictures->frame != frame || pictures->page.texture()->size() != page) {
-        const int width = int(area.width), height = int(area.height);
-        pictures.reset(new Pictures{{width, height, page}, {width, height, page}, frame});
-    }
-    Renderer& onPage = pictures->page.renderer();
-    scene()->visit(onPage, {});
-    const std::size_t print = onPage.fingerprint(page);
-    if (std::exchange(pictures->shown, print) == print) {
-        onPage.forget();
-    } else {
-        constexpr float Behind = std::numeric_limits<float>::lowest(), Edge = 2;
-        Renderer& landscape = pictures->landscape.renderer();
-        const Size edge = isWide ? Size{Edge, page.height} : Size{page.width, Edge};
-        for (const Point corner : {Point{}, Point{page.width - edge.width, page.height - edge.height}}) {
-            landscape.pushClip({corner, edge});
-            landscape.setLayer(Behind);
-            landscape.quad({pictures->page.texture()}, {}, {{}, page}, {0, 1, 1, -1}, Color3::White);
-            landscape.addWide(onPage, page.width / 2);
-            landscape.popClip();
-        }
-        onPage.setLayer(Behind);
-        onPage.fill({}, {{}, page}, Color3::Black, 255);
-        pictures->page.flush();
-        pictures->landscape.flush();
-    }
-    const Transform toPoints{visibleSize().width / frame.width, 0, 0, visibleSize().height / frame.height};
-    const Point toBefore = isWide ? Point{-frame.width, 0} : Point{0, -frame.height};
-    const Point toAfter = isWide ? Point{area.width, 0} : Point{0, area.height};
-    for (const Point way : {toBefore, toAfter}) {
-        const Rect side{area.origin() + way, frame};
-        const Rect texels{way.x / area.width, (way.y + frame.height) / area.height, frame.width / area.width,
-                          -frame.height / area.height};
-        renderer.quad({pictures->landscape.texture(), {}, haze()}, toPoints, side, texels, Color3::White);
-    }
-    renderer.quad({pictures->page.texture()}, toPoints, area, {0, 1, 1, -1}, Color3::White);
+    const float density = frameSize().height / seenSize().height;
+    renderer.setDensity(density);
+    if (area.size() == frameSize()) return scene()->visit(renderer, {});
+    const Point corner = area.origin() / density;
+    renderer.beginPage({corner, pageSize()}, seenSize());
+    scene()->visit(renderer, {.tx = corner.x, .ty = corner.y});
+    renderer.finishPage();
 }
 
 void Stage::draw() {
     if (!isOpen) return;
     static Renderer renderer;
     drawScene(renderer);
-    const std::size_t frame = renderer.fingerprint(visibleSize());
+    const std::size_t frame = renderer.fingerprint(seenSize());
     if (std::exchange(shownFrame, frame) == frame) return renderer.forget();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    renderer.flush(visibleSize(), int(frameSize().width), int(frameSize().height));
+    renderer.flush(seenSize(), int(frameSize().width), int(frameSize().height));
     glFlush();  // swapping doesn't do it offscreen, and the driver would keep all frames
     SDL_GL_SwapWindow(window);
     if (std::exchange(isNewSize, false)) shownFrame.reset();
@@ -351,7 +309,7 @@ void Stage::draw() {
 
 Image* Stage::takePicture() {
     if (!isOpen) return nullptr;
-    Canvas canvas(int(frameSize().width), int(frameSize().height), visibleSize());
+    Canvas canvas(int(frameSize().width), int(frameSize().height), seenSize());
     canvas.clear({0, 0, 0, 1});
     drawScene(canvas.renderer());
     canvas.flush();

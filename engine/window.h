@@ -5,6 +5,9 @@
 
 #include <cstdint>
 
+#include <functional>
+#include <unordered_map>
+
 namespace engine {
 
 // Pages have the window's shape, but none narrower or wider than these. Where the window's shape is another than the
@@ -22,6 +25,15 @@ void touchScreen(TouchPhase phase, std::int64_t finger, float fromLeft, float fr
 
 // There is a window, and with it a graphics card to draw with.
 bool hasGraphics();
+
+// A phone may take everything on the graphics card away from an app in the background. Whoever has something there says
+// how to keep what is nowhere else, before that, and how to do without the rest, which is made anew when it is next
+// drawn.
+struct GraphicsNews {
+    std::function<void()> lose;
+    std::function<void()> keep = [] {};
+};
+std::unordered_map<const void*, GraphicsNews>& onGraphicsCard();
 
 // For tests that seldom draw: a hidden window is opened when something is first drawn into a picture.
 void openGraphicsOnDemand();

@@ -124,7 +124,7 @@ public:
     static bool isAspect4by3();
     static bool isAspect3by2();
     static bool isAspect2by1();
-    static bool isSmallDevice();
+    static bool isSmallDevice();  // a narrow screen, under 1.6
     static Point getMidPointOfTwoCoordinates(Point p, Point q);
     static void locatePosition(Node* layer, Point point);  // marks a point, for finding faults
 

@@ -79,12 +79,12 @@ struct ActivityFrames : PackageTest, testing_support::Fingers {
         auto* pages = BigFactory::getInstance();
         for (const char* id : {"Start", "Next"})
             pages->registerwithFactory(id, [](auto&&...) { return BaseScene::create(); });
-        for (const char* picture : {"replay_button_2", "next_button_4_large"})
+        for (const char* picture : {"replay_button_2", "next_button_4"})
             ship(filled("common/chrome/buttons/{0}.png", picture), Image::create(60, 60));
         ship("tale.json", R"({"objects": [{"objectId": "fox", "x": 100, "y": 50}],
                               "narationAudios": [{"audioId": "once_upon_a_time", "startTime": 2}]})");
-        Navigator::navStack().clear();
         open(Start);
+        Navigator::navStack() = {Start};
         keepLog(true);
     }
     ~ActivityFrames() override {
@@ -142,7 +142,8 @@ TEST_F(ActivityFrames, AGameEndsOnceAndOffersTheNextPageWhenThereIsOne) {
     Tale::shown->completeActivity();
     tap(shown("nextButton"));
     stage().play(0.5f);
-    EXPECT_THAT(Navigator::navStack(), testing::ElementsAre(Start, "appprotocol://page?id=Next"));
+    EXPECT_THAT(Navigator::navStack(),
+                testing::ElementsAre(testing::HasSubstr("Tallycove"), Start, "appprotocol://page?id=Next"));
     AppManager::get()->loadQuizTimeJson("none.json");
 }
 

@@ -213,7 +213,7 @@ TEST_F(StoryPages, PicturesAndFramesComeFromTheStorysPack) {
 TEST_F(StoryPages, TheEndOffersTheNextPageWhenThereIsOne) {
     const std::string next = "appprotocol://page?id=Next";
     BigFactory::getInstance()->registerwithFactory("Next", [](auto&&...) { return Scene::create(); });
-    for (const char* button : {"replay_button_2", "next_button_4_large"})
+    for (const char* button : {"replay_button_2", "next_button_4"})
         shipPicture("common/chrome/buttons/" + std::string(button) + ".png", 60, 60);
     ship("next.json",
          R"({"elementList": [{"activityName": "ActivityStoryPageLayer", "nextPageUri": ")" + next + "\"}]}");

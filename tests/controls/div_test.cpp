@@ -1,6 +1,7 @@
 // The box: where it puts its children, and how it answers fingers.
 #include "controls/ui/div.h"
 #include "common/WhApp.h"
+#include "controls/interactive/Touches.h"
 #include "tests/support/OnStage.h"
 
 namespace WhApp {

@@ -7,6 +7,8 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <thread>
+
 using namespace engine;
 
 namespace {
@@ -283,6 +285,24 @@ TEST_F(Drawing, TextWithoutSizeOrLettersIsHarmless) {
     scene->add(Label::create("  ", "", 12));
     scene->add(Label::create("\xff\xfe broken", "", 12));
     stage().draw();
+}
+
+TEST(Fonts, TheAppsOwnStayWhenTheSystemsChange) {
+    // In a program of its own, before which no font was asked for.
+    testing::FLAGS_gtest_death_test_style = "threadsafe";
+    const auto run = [] {
+        const std::string folder = files().writable(), settings = folder + "fonts.conf";
+        files().write(settings, "<fontconfig><dir>" + folder + "</dir><rescan><int>1</int></rescan></fontconfig>");
+        setenv("FONTCONFIG_FILE", settings.c_str(), 1);
+        const float width = Label::create("Fonts", "content/fonts/showg.ttf", 20)->contentSize().width;
+        std::this_thread::sleep_for(std::chrono::milliseconds(2100));  // it looks at whole seconds
+        files().write(folder + "new.ttf", files().text("content/fonts/segoeui.ttf"));
+        Label::create("Fonts", "content/fonts/segoeuib.ttf", 20);
+        const bool isSame = Label::create("Fonts", "content/fonts/showg.ttf", 20)->contentSize().width == width;
+        files().remove(folder + "new.ttf");
+        std::exit(isSame ? 0 : 1);
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
 }
 
 // --- render targets

@@ -2,6 +2,8 @@
 #include "engine/canvas.h"
 #include "tests/offscreen.h"
 
+#include <SDL_image.h>
+#include <libdeflate.h>
 #include <png.h>
 
 #include <thread>
@@ -100,6 +102,31 @@ TEST_F(Pictures, EveryKindOfPngIsReadExactlyAndADamagedOneNotAtAll) {
         files().write(file, whole.substr(0, whole.size() / 2));
         EXPECT_FALSE(Image::fromFile(file)) << kind.channels;
     }
+}
+
+TEST_F(Pictures, AFileThatClaimsAnImpossibleSizeIsNoPicture) {
+    const auto claims = [this](std::string damaged, std::size_t at, int bytes, std::uint32_t side) {
+        for (int i = 0; i < 2 * bytes; ++i) damaged[at + std::size_t(i)] = char(side >> 8 * (bytes - 1 - i % bytes));
+        if (bytes == 4) {  // a PNG's header has a sum of its own
+            const std::uint32_t sum = libdeflate_crc32(0, &damaged[12], 17);
+            for (int i = 0; i < 4; ++i) damaged[std::size_t(29 + i)] = char(sum >> (24 - 8 * i));
+        }
+        files().write(file, damaged);
+        EXPECT_FALSE(Image::fromFile(file)) << side;
+        EXPECT_FALSE(Sprite::create(file)) << side;
+        EXPECT_EQ(textures().sizeOf(file), Size{}) << side;
+    };
+    ASSERT_TRUE(quarters()->save(file));
+    const std::string png = files().text(file);
+    for (const std::uint32_t side : {0x80000001u, 1000000u, 0u}) claims(png, 16, 4, side);
+
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> grey(
+        SDL_CreateRGBSurfaceWithFormat(0, 40, 40, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
+    ASSERT_EQ(IMG_SaveJPG(grey.get(), file.c_str(), 90), 0);
+    EXPECT_EQ(textures().sizeOf(file), (Size{40, 40}));
+    textures().drop(file);
+    const std::string jpeg = files().text(file);
+    claims(jpeg, jpeg.find("\xff\xc0") + 5, 2, 20000);
 }
 
 TEST_F(Pictures, UnreadableFilesAreNoPictures) {

@@ -136,8 +136,7 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     EXPECT_EQ(stage().visibleSize(), (Size{768, 320}));
     EXPECT_EQ(shown({119, 10}), red);
     EXPECT_EQ(shown({121, 10}), Black);
-    EXPECT_EQ(shown({98, 10}), red) << "the page's outermost pixels go on";
-    EXPECT_NEAR(shown({2, 10}).r, 200, 50) << "ever softer";
+    EXPECT_EQ(shown({98, 10}), Black);
     EXPECT_EQ(shown({70, 100}), Black);
     for (const int x : {110, 3}) {
         mouse(SDL_MOUSEBUTTONDOWN, x, 310);
@@ -149,7 +148,7 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     pollWindow();
     EXPECT_EQ(shown({10, 179}), red);
     EXPECT_EQ(shown({10, 181}), Black);
-    EXPECT_EQ(shown({10, 158}), red);
+    EXPECT_EQ(shown({10, 158}), Black);
     EXPECT_EQ(shown({100, 130}), Black);
     mouse(SDL_MOUSEBUTTONDOWN, 10, 470);
     pollWindow();
@@ -161,29 +160,83 @@ TEST_F(Window, AnotherSizeCentresThePageAndTheNextOneFits) {
     EXPECT_EQ(stage().scene()->contentSize(), stage().visibleSize());
 }
 
-TEST_F(Window, BesideThePageOnlyItsLandscapeGoesOn) {
-    const Color4 sky{0, 0, 255, 255}, grass{0, 255, 0, 255};
-    const auto add = [this](Size size, Color4 color, Point lowerLeft) {
+TEST_F(Window, WhatReachesIntoThePageIsSeenWholeAndItsLandscapeGoesOn) {
+    const Color4 sky{0, 0, 255, 255}, grass{0, 255, 0, 255}, red{255, 0, 0, 255}, white{255, 255, 255, 255};
+    const auto add = [](Node* parent, Size size, Color4 color, Point lowerLeft) {
         Sprite* box = Sprite::solid(size, color.rgb());
         box->setAnchor(0, 0);
         box->setPosition(lowerLeft);
-        scene->add(box);
+        parent->add(box);
+        return box;
     };
-    add({568, 320}, sky, {0, 0});
-    for (const float x : {-400.f, 50.f, 500.f}) add({450, 100}, grass, {x, 0});
-    for (const Point corner : {Point{0, 0}, {0, 300}, {548, 0}, {548, 300}}) add({20, 20}, {255, 0, 0, 255}, corner);
+    add(scene, {568, 320}, sky, {0, 0});
+    add(scene, {568, 40}, grass, {0, 0});
+    Sprite* face = add(scene, {80, 80}, red, {-60, 120});
+    add(face, {10, 10}, white, {10, 10});  // an eye beside the page
+    for (const Point waiting : {Point{-80, 220}, {568, 220}, {100, 330}}) add(scene, {60, 60}, red, waiting);
 
     stage().setFrameSize({768, 320});
-    for (const float x : {2.f, 98.f, 670.f, 766.f}) {
+    for (const float x : {2.f, 98.f, 102.f, 670.f, 766.f}) {
         EXPECT_EQ(shown({x, 10}), grass) << x;
-        EXPECT_EQ(shown({x, 310}), sky) << x;
+        EXPECT_EQ(shown({x, 250}), sky) << x;
     }
-    EXPECT_EQ(shown({102, 310}), (Color4{255, 0, 0, 255}));
+    EXPECT_EQ(shown({38, 160}), sky);
+    EXPECT_EQ(shown({42, 160}), red);
+    EXPECT_EQ(shown({55, 135}), white);
+    EXPECT_EQ(shown({102, 160}), red);
+
     stage().setFrameSize({568, 640});
     for (const float x : {10.f, 560.f}) {
-        EXPECT_EQ(shown({x, 2}), grass) << x;
+        EXPECT_EQ(shown({x, 70}), grass) << x;
         EXPECT_EQ(shown({x, 637}), sky) << x;
     }
+    EXPECT_EQ(shown({130, 520}), sky);
+}
+
+TEST_F(Window, EverythingIsDrawnAnewOnceThePhoneHasTakenTheGraphicsAway) {
+    const auto add = [this](Sprite* sprite, Point at) {
+        sprite->setPosition(at);
+        scene->add(sprite);
+        return sprite;
+    };
+    const std::string file = files().writable() + "picture.png";
+    Ref<Image> dots = Image::create(40, 40);
+    for (int i = 0; i < 40 * 40 * 4; ++i) dots->data()[i] = std::uint8_t(i % 4 == 3 ? 255 : i * i);
+    ASSERT_TRUE(dots->save(file));
+    add(Sprite::create(file), {50, 50});
+    add(Sprite::create(file), {100, 50})->setScale(0.2f);
+    add(Sprite::create(Texture::fromImage(dots)), {150, 50})
+        ->setShader(Shader::fromSource("void main() { gl_FragColor = texture2D(u_texture, v_texCoord).gbra; }"));
+    Label* label = Label::create("Text", "sans-serif", 40);
+    label->setPosition(250, 50);
+    scene->add(label);
+    RenderTarget* painting = RenderTarget::create(100, 100);
+    painting->setPosition(300, 200);
+    scene->add(painting);
+    const auto paint = [&](Point at) {
+        Sprite* brush = Sprite::solid({20, 20}, {255, 0, 0});
+        brush->setPosition(at);
+        painting->stamp(brush);
+    };
+    paint({20, 20});
+    const Ref<Image> before = stage().takePicture();
+    stage().draw();
+
+    stage().enterBackground();
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+    ASSERT_TRUE(SDL_GL_CreateContext(window));
+    SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+    SDL_PushEvent(&event);
+    pollWindow();
+    stage().enterForeground();
+
+    EXPECT_TRUE(isDrawn());
+    const Ref<Image> after = stage().takePicture();
+    EXPECT_TRUE(std::equal(before->data(), before->data() + 568 * 320 * 4, after->data()));
+    paint({80, 80});
+    EXPECT_EQ(shown({270, 170}), (Color4{255, 0, 0, 255}));
+    EXPECT_EQ(shown({330, 230}), (Color4{255, 0, 0, 255}));
 }
 
 TEST_F(Window, ANewSizeReachesTheScreenWithTheSecondFrame) {

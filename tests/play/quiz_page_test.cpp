@@ -55,6 +55,16 @@ TEST(QuizPage, AfterAQuizWithMusicOfItsOwnThePagesMusicComesBack) {
     });
 }
 
+TEST(QuizPage, AQuizThatHasNothingToPlayHearsNoTouch) {
+    play::Tablet tablet;
+    tablet.replaces("json/quiz/BalloonPopUnlimitedQuizV2.json", R"({"sets": [null]})");
+    tablet.play([](Player& child) {
+        child.opens("appprotocol://page?id=PlayGroundPage&q1={id=BalloonPopUnlimitedQuizV2}");
+        for (int i = 0; i < 20; ++i) child.taps(stage().center());
+        child.waitsForHome();
+    });
+}
+
 TEST(QuizPage, ThreeWildHandsLoseNoStarsAndAlwaysGoOn) {
     play::play([](Player& child) {
         std::minstd_rand chance(7);

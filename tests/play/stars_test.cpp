@@ -29,14 +29,12 @@ const std::set<std::string> LeftOut = {"BalloonPopUnlimitedQuiz",
                                        "JigsawWordQuiz",
                                        "MusicInstrumentQuiz",
                                        "MusicInstrumentV2Quiz"};
-// Longer than the slowest pace that three stars allow, and some of them count no answers that would make up for it.
-const std::map<std::string, int> TooLong = {{"ColorAndLearnWordsQuiz", 2},
-                                            {"ColorTheObjects", 2},
-                                            {"ColorTheObjectsQuizV2", 2},
-                                            {"ColorTheObjectsQuizV5", 2},
-                                            {"RainingFruitsQuiz", 1},
-                                            {"ScratchToRevealQuiz", 2},
-                                            {"SortItOut", 2}};
+// Longer than the slowest pace that three stars allow, at least in their largest sets: the fewest stars that are left.
+const std::map<std::string, int> TooLong = {
+    {"ColorAndLearnWordsQuiz", 2}, {"ColorTheObjects", 2},       {"ColorTheObjectsQuizV2", 2},
+    {"ColorTheObjectsQuizV3", 2},  {"ColorTheObjectsQuizV5", 2}, {"MathsMatchCount", 2},
+    {"RainingFruitsQuiz", 1},      {"ScratchToRevealQuiz", 2},   {"SortItOut", 2},
+    {"TensAndOnesQuiz", 2}};
 
 std::vector<std::string> quizzes() {
     std::vector<std::string> names = QuizFactory::getQuizNames();
@@ -57,7 +55,7 @@ TEST_P(Stars, AreAllForACarefulChild) {
         child.waitsForSilence();
         child.solves(Touch);
         const auto tooLong = TooLong.find(GetParam());
-        EXPECT_EQ(quiz->getStars(), tooLong == TooLong.end() ? 3 : tooLong->second)
+        EXPECT_GE(quiz->getStars(), tooLong == TooLong.end() ? 3 : tooLong->second)
             << "after " << quiz->getTimeTaken() / 1000.0 << " s and " << quiz->correctAttempts << " answers";
         EXPECT_EQ(quiz->wrongAttempts, 0);
     });

@@ -101,7 +101,7 @@ TEST(Stickers, TheStoryEarnsEveryOneAndAllPagesShowThem) {
         child.takesPicture("the last island");
         EXPECT_TRUE(child.seesPicture("boat"));
         EXPECT_TRUE(child.seesPicture("end_island"));
-        EXPECT_TRUE(child.seesText("Level 21"));
+        EXPECT_TRUE(child.seesText("Level 22"));
         EXPECT_GT(child.seesPicture("stickerboard/sky")->worldBox().maxX(), stage().visibleSize().width - 1);
         EXPECT_NE(child.sees<LoadingBar>()->picture()->shownColor(), Color3::White);
     });

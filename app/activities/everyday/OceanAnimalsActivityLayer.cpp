@@ -8,8 +8,7 @@ namespace {
 
 const ActivitySettings oceanSettings{.name = "OceanAnimalsActivityLayer",
                                      .folder = "activities/ocean_animals_activity/",
-                                     .music = {"activities/octopus_activity/background.mp3"},
-                                     .replayAt = {0.83f, 0.55f}};
+                                     .music = {"activities/octopus_activity/background.mp3"}};
 const GameRow<OceanAnimalsActivityLayer> row{oceanSettings.name};
 
 constexpr std::string_view BubblePicture = "screen_1/background/background_assets/background_bubble.png";

@@ -10,15 +10,14 @@ namespace {
 const ActivitySettings clawSettings{.name = "PickNPlaceActivityLayer",
                                     .folder = "activities/pick_n_place_activity/",
                                     .color = {178, 168, 211, 255},
-                                    .music = {"activities/pick_n_place_activity/background_music.mp3"},
-                                    .replayAt = {0.83f, 0.15f}};
+                                    .music = {"activities/pick_n_place_activity/background_music.mp3"}};
 const GameRow<PickNPlaceActivityLayer> row{clawSettings.name};
 
 constexpr std::string_view Backdrop = "common/backgrounds/background_fullbleed/background_wood_4.png";
 constexpr std::string_view Cross = "common/chrome/quiz/cross_set_0.png";
 constexpr std::string_view Bulbs = "background_assets/bulb_sequence.png";
 constexpr std::string_view PiecePicture = "{0}/matching_shapes/{1}.png";
-constexpr float NarrowRatio = 1.6f, DesignWidth = 568;
+constexpr float DesignWidth = 568;
 constexpr float TitleSeconds = 3.8f, CheeringSeconds = 5.5f, FrameSeconds = 0.2f;
 constexpr float TravelSeconds = 2, LoweringSeconds = 1.6f, LiftingSeconds = 0.8f;
 constexpr float SecondsToBoard = 2 * TravelSeconds + LoweringSeconds + LiftingSeconds;
@@ -35,7 +34,7 @@ PickNPlaceActivityLayer::PickNPlaceActivityLayer(const Url& uri) : ActivityLayer
 void PickNPlaceActivityLayer::loadView() {
     contentNode->setAnchor(0.5f, 0.5f);
     contentNode->setPosition(visibleSize.center());
-    if (Utilities::getWHRatio() < NarrowRatio) {
+    if (Utilities::isSmallDevice()) {
         contentNode->setScale(visibleSize.width / DesignWidth);
         addPicture(this, Backdrop, visibleSize.center(), 1);
     }

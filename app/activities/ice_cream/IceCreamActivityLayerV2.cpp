@@ -44,7 +44,7 @@ Sprite* addFitted(Node* parent, std::string_view picture, Point at, Size room, s
 }  // namespace
 
 IceCreamActivityLayerV2::IceCreamActivityLayerV2(const Url& uri)
-    : IceCreamLayer(Name, "activities/ice_cream_activity_2/", {0.5f, 0.17f}, uri),
+    : IceCreamLayer(Name, "activities/ice_cream_activity_2/", uri),
       boy(createCharacterParams("boyhair", false)),
       girl(createCharacterParams(filled("girlhair_{0}", 1 + randomBelow(GirlHairStyles)), true)) {
     chooseRandomParamsForIceCream();

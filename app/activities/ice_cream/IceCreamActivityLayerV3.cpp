@@ -64,8 +64,7 @@ constexpr int WindowZ = 20, OptionZ = 1000, SplashZ = 5000, TicketZ = 5000, IceC
 }  // namespace
 
 IceCreamActivityLayerV3::IceCreamActivityLayerV3(const Url& uri)
-    : IceCreamLayer(Name, "activities/ice_cream_activity_3/", {0.85f, 0.15f}, uri),
-      iceCreamParams(createRandomIceCreamParams()) {
+    : IceCreamLayer(Name, "activities/ice_cream_activity_3/", uri), iceCreamParams(createRandomIceCreamParams()) {
     const std::vector<int> kids = Utilities::getNRandomNumbersV1(2, 0, std::size(KidNames));
     firstKidName = KidNames[kids[0]];
     secondKidName = KidNames[kids[1]];

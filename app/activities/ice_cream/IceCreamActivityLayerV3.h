@@ -27,6 +27,7 @@ private:
     Sprite* addWindow(std::string_view vendor);
     Customers addCustomers(Sprite* window) const;
     void loadFinalScreen();
+    void showReplayButton() override { addReplayButton(activitySettings.replay, onScreen(0.85f, 0.15f)); }
 
     // --- the choice pages
     void populateSelectedCone();

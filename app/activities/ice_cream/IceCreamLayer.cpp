@@ -9,12 +9,11 @@ constexpr int TruckZ = 10, BodyZ = 2;
 
 }  // namespace
 
-IceCreamLayer::IceCreamLayer(std::string_view name, std::string_view folder, Point replayAt, const Url& uri)
+IceCreamLayer::IceCreamLayer(std::string_view name, std::string_view folder, const Url& uri)
     : ActivityLayer({.name = name,
                      .folder = folder,
                      .reports = Reports::Activity,
                      .replay = SpinningReplay,
-                     .replayAt = replayAt,
                      .leavingEvent = EventType::ActivityComplete},
                     uri) {
     recordEvent(EventType::ActivityStart, activityName + "Start");

@@ -16,7 +16,7 @@ protected:
         float bob = 0, jingleVolume = 0;
     };
 
-    IceCreamLayer(std::string_view name, std::string_view folder, Point replayAt, const Url& uri);
+    IceCreamLayer(std::string_view name, std::string_view folder, const Url& uri);
 
     // Drives from there to the right edge of the screen. Answers the body, which bobs inside the truck's node.
     Sprite* driveIn(const Truck& look, Point start);

@@ -19,7 +19,7 @@ constexpr const char* Skirt = "activities/coloring_activity_v2/d_activity/{0}.pn
 constexpr const char* WordSound = "activities/coloring_activity_v2/{0}/{1}.mp3";
 constexpr const char* PointingHand = "hand";  // its id in the scenes
 
-constexpr float DesignWidth = 568, NarrowRatio = 1.6f, NarrowBoardScale = 0.94f;
+constexpr float DesignWidth = 568, NarrowBoardScale = 0.94f;
 constexpr float MenuShare = 0.15f, BoardLowered = 20, CloseScale = 0.4f, FlightSeconds = 0.5f;
 constexpr Size ListShare{0.9f, 0.72f};
 constexpr float PencilGap = 5;
@@ -27,10 +27,6 @@ constexpr Point ListInset{11, 0};
 
 // The last picture that was picked from several: in a later scene the dog wears it.
 std::string selectedId;
-
-bool isNarrow() {
-    return Utilities::getWHRatio() < NarrowRatio;
-}
 
 const SavedPictures savedPictures("cbv2_cached");
 
@@ -72,7 +68,7 @@ ColoringPageLayer::ColoringPageLayer(ColoringSceneDataSchema scene) : sceneData(
     gatherSavedPictures();
     renderScene();
     keepSafe(this, [this] { saveImageToDisk(); });
-    if (!isNarrow()) return;
+    if (!Utilities::isSmallDevice()) return;
     boardContainer->setScale(Utilities::getVisibleSize().width / DesignWidth);
     addPicture(this, Table, Utilities::getWinCenter(), 1);
 }
@@ -135,7 +131,7 @@ void ColoringPageLayer::loadArtBoard(const Object& object, Sprite* sprite) {
     picture = sprite;
     pixels = savedPictures.getImageData(object.imgSrc);
 
-    const float scale = isNarrow() ? NarrowBoardScale : 1;
+    const float scale = Utilities::isSmallDevice() ? NarrowBoardScale : 1;
     board = createBoard(scale);
     const auto [width, height] = board->contentSize();
     const Point middle = Utilities::getWinCenter() - Point{0, BoardLowered};

@@ -10,7 +10,7 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-constexpr std::string_view NextPicture = "common/chrome/buttons/next_button_4_large.png";
+constexpr std::string_view NextPicture = "common/chrome/buttons/next_button_4.png";
 
 std::string givenOr(std::string_view given, std::string otherwise) {
     return given.empty() ? otherwise : std::string(given);
@@ -164,7 +164,7 @@ void ActivityLayer::completeActivity() {
 }
 
 void ActivityLayer::showReplayButton() {
-    addReplayButton(activitySettings.replay, onScreen(activitySettings.replayAt.x, activitySettings.replayAt.y));
+    addReplayButton(activitySettings.replay, visibleSize.center());
 }
 
 Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point at) {
@@ -175,7 +175,9 @@ Node* ActivityLayer::addReplayButton(ActivitySettings::ReplayButton look, Point 
     const std::string next = look.hasNext ? AppManager::get()->getNextPageUri(activityName) : "";
     if (!next.empty()) {
         Sprite* onwards = createPulsingButton(NextPicture, "nextButton", [this, next] { navigateNext(next); });
-        replayButton_ = createRow({replay, onwards}, 10);
+        div* cell = div::create(replay->contentSize());
+        cell->addChildInCenter(onwards);
+        replayButton_ = createRow({replay, cell}, 10);
     }
     replayButton_->setPosition(at);
     add(replayButton_, Topmost);

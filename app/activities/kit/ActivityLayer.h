@@ -46,7 +46,6 @@ struct ActivitySettings {
     int contentZ = 2;
     Music music;
     ReplayButton replay;
-    Point replayAt{0.5f, 0.5f};             // as shares of the screen
     bool isEndless = false;                 // it has no replay button, and counts as complete when the page is left
     std::optional<EventType> leavingEvent;  // reported when the page is left, however the game has ended
 };

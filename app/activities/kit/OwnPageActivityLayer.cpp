@@ -6,7 +6,7 @@
 namespace WhApp::ActivityCommon {
 
 OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Url& uri)
-    : ActivityLayer(page.activity, uri), page_(page) {
+    : ActivityLayer(page.activity, uri), pageSettings(page) {
     if (page.activity.interstitialAdId.empty()) setInterstitialAdId("WHAdId_Activities_Interstitial");
 }
 
@@ -20,7 +20,7 @@ bool OwnPageActivityLayer::init() {
 }
 
 void OwnPageActivityLayer::enterPage() {
-    ads = make<ActivityAds>(page_.interstitial == page_.AfterVisits ? &counters().exits : nullptr);
+    ads = make<ActivityAds>(pageSettings.interstitial == OwnPageSettings::AfterVisits ? &counters().exits : nullptr);
     ads->bannerAdId = adId;
     ads->interstitialAdId = interstitialAdId;
     add(ads);
@@ -29,13 +29,14 @@ void OwnPageActivityLayer::enterPage() {
 
 void OwnPageActivityLayer::onFirstEnter() {
     ActivityLayer::onFirstEnter();
-    if (!page_.topBarColor.empty()) add(Utilities::getTopBarForAdsSafety(page_.topBarColor), page_.topBarZ);
-    if (!page_.suggestionPage.empty()) {
-        suggestionListView = SuggestionListView::create(std::string(page_.suggestionPage));
+    if (!pageSettings.topBarColor.empty())
+        add(Utilities::getTopBarForAdsSafety(pageSettings.topBarColor), pageSettings.topBarZ);
+    if (!pageSettings.suggestionPage.empty()) {
+        suggestionListView = SuggestionListView::create(std::string(pageSettings.suggestionPage));
         add(suggestionListView, Topmost);
     }
     std::function<void()> next;
-    if (page_.hasNextButton) next = [this] { navigateNextCallback(); };
+    if (pageSettings.hasNextButton) next = [this] { navigateNextCallback(); };
     add(Utilities::createActivityNavigationMenu([this] { navigateBackCallback(); }, next), Topmost);
     ads->createAds();
     ads->showAds();
@@ -74,7 +75,7 @@ void OwnPageActivityLayer::replayActivity() {
 }
 
 bool OwnPageActivityLayer::isLastPlay() const {
-    return counters().replays == page_.replayLimit - 1;
+    return counters().replays == pageSettings.replayLimit - 1;
 }
 
 void OwnPageActivityLayer::reloadPage() {

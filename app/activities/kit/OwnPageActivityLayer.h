@@ -45,10 +45,8 @@ protected:
     };
     Counters& counters() const;
 
+    const OwnPageSettings pageSettings;
     ActivityAds* ads = nullptr;
-
-private:
-    const OwnPageSettings page_;
 };
 
 // Makes the game known as the page "ActivityCommon.NAME". A layer is put into a scene that answers the back key.

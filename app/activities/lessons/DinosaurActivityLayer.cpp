@@ -78,9 +78,7 @@ void DinosaurActivityLayer::startScene() {
     const auto says = [this](std::string_view name) { return say(clip(name)); };
     switch (kindOf(sceneCounter)) {
         case Dig:
-            play(script({{0.8f, says("hi_i_am_jim")},
-                         {5.3f, says("dig_fossil")},
-                         {2.8f, says("bg")}}));
+            play(script({{0.8f, says("hi_i_am_jim")}, {5.3f, says("dig_fossil")}, {2.8f, says("bg")}}));
             return startPieces();
         case FindOut:
             if (!sceneHas({HideNode})) return;

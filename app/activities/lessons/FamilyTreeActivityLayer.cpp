@@ -182,9 +182,4 @@ void FamilyTreeActivityLayer::reveal(Node* picture) {
     playSound(clip("select_sound"));
 }
 
-// Beside the tree, where it hides no photo.
-void FamilyTreeActivityLayer::showReplayButton() {
-    addReplayButton(lesson.activity.replay, shifted({156, 234}));
-}
-
 }  // namespace WhApp::ActivityCommon

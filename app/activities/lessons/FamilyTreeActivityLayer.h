@@ -18,7 +18,6 @@ public:
 private:
     void applyRole(Sprite* picture, const SceneChainObjectSchema& object) override;
     void startScene() override;
-    void showReplayButton() override;
     Action tell(const Line& line);
 
     void setListeners(int successClip);

@@ -4,9 +4,8 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const SceneChainSettings lesson{
-    .activity = {.name = "TimeActivityLayer", .folder = "activities/time_activity/", .replayAt = {0.5f, 0.17f}},
-    .firstFile = "time_1.json"};
+const SceneChainSettings lesson{.activity = {.name = "TimeActivityLayer", .folder = "activities/time_activity/"},
+                                .firstFile = "time_1.json"};
 const GameRow<TimeActivityLayer> row{lesson.activity.name};
 
 constexpr int HiddenRole = -1, CorrectRole = 2;

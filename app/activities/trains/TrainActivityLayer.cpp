@@ -38,7 +38,7 @@ Action toAndFro(std::string_view frames, int first, int last, float secondsPerFr
 }  // namespace
 
 TrainActivityLayer::TrainActivityLayer(const Url& uri)
-    : TrainLayer(trainSettings, uri), isNarrowScreen(visibleSize.width / visibleSize.height < 1.6f) {}
+    : TrainLayer(trainSettings, uri), isNarrowScreen(Utilities::isSmallDevice()) {}
 
 // --- the station
 

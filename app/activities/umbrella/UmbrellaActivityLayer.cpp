@@ -14,7 +14,6 @@ const ActivitySettings umbrellaSettings{.name = "UmbrellaActivityLayer",
                                         .startEvent = "UmbrellaActivityLayerStart",
                                         .contentZ = 1,
                                         .replay = SpinningReplay,
-                                        .replayAt = {0.85f, 0.15f},
                                         .leavingEvent = EventType::ActivityComplete};
 const GameRow<UmbrellaActivityLayer> row{umbrellaSettings.name};
 

@@ -65,7 +65,7 @@ Node* HomeTilesListViewBlock::render(const ViewData& data) {
     const float border = settings_.isPlain && config()->isSkillBasedHomepage() ? 0 : 12;
     list_ = ListView::create(Direction::Horizontal);
     list_->setBounce(!settings_.isPlain);
-    list_->setClipping(settings_.isPlain);  // of others the screen's edge cuts the tiles off, not the strip's
+    list_->setClipping(false);  // the screen's edge cuts the tiles off, not the strip's
     list_->setGravity(settings_.gravity);
     list_->setContentSize({Utilities::getVisibleSize().width - border, settings_.height});
     list_->setItemMargin(settings_.margin);

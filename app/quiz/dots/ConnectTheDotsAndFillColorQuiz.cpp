@@ -16,13 +16,9 @@ DotsTurn fillTurn;
 constexpr int ChromeZ = 500, ColorBoardZ = 20000;
 constexpr float SlideSeconds = 2;
 
-bool isNarrow() {
-    return Utilities::isAspect4by3() || Utilities::isAspect3by2();
-}
-
 // The easel stands to the right of the middle, to leave room for the palette.
 float easelX() {
-    return onScreen(isNarrow() ? 0.642f : 0.55f, 0).x;
+    return onScreen(Utilities::isSmallDevice() ? 0.642f : 0.55f, 0).x;
 }
 
 void slideIn(Node* node, Point from, float seconds) {
@@ -55,7 +51,7 @@ AttributeQuizSchema* ConnectTheDotsAndFillColorQuiz::getData() {
 void ConnectTheDotsAndFillColorQuiz::createColorboardData(AttributeQuizSchema* quiz,
                                                           std::vector<ColorBoardSchema> colors) const {
     const float width = canvasSize.width, blob = sizeOf("common/chrome/quiz/color_blob.png").width;
-    float offset = (isNarrow() ? 0.055f : 0.0275f) * width;
+    float offset = (Utilities::isSmallDevice() ? 0.055f : 0.0275f) * width;
     if (Utilities::isAspect19by9()) offset = (676 - width) * 0.4f - 0.055f * width;
     for (std::size_t i = 0; i < colors.size(); ++i) {
         const float column = i < colors.size() / 2 ? 1.975f : 3.125f;
@@ -96,7 +92,8 @@ void ConnectTheDotsAndFillColorQuiz::createChromeElements() {
 
     Sprite* palette = addChrome("quizchrome_set1_color_palette_background");
     const Size size = palette->contentSize();
-    const float x = isNarrow() ? onScreen(1.f / 6, 0).x : bottom.x - baseSize.width / 2 + size.width / 2;
+    const float x =
+        Utilities::isSmallDevice() ? onScreen(1.f / 6, 0).x : bottom.x - baseSize.width / 2 + size.width / 2;
     palette->setPosition(x, bottom.y + size.height / 2 + 29);
     palette->setScale(1.2f);
     slideIn(palette, across * -1, SlideSeconds);

@@ -115,7 +115,7 @@ TEST(RoadAdventures, TheWheelsStandOnTheGroundThatIsSeen) {
             child.waits(2);
             Node* car = child.sees("carSprite");
             child.putsDown(child.middleOf(child.sees("accButton")));
-            child.waitsUntil([car] { return car->position().x > 480; }, "to be on the first slope");
+            child.waitsUntil([car] { return car->position().x > 840; }, "to have landed beyond the first hill");
             const Point wheel = child.seesPictures("wheel.png").back()->worldPosition();
             const Color4 edge = child.colorAt(wheel - Point{0, 19}), soil = child.colorAt({wheel.x, 45});
             EXPECT_LT(edge.b, soil.b - 20) << "the strong colour of the road's edge lies right under the tyre";

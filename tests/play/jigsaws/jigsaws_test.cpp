@@ -99,6 +99,20 @@ TEST(JoinThePiecesQuiz, BothHalvesAtOnceCountOnce) {
     });
 }
 
+TEST(Jigsaws, APieceThatIsOnlyTouchedCountsNothing) {
+    play::playOnBothFrames([](Player& child) {
+        for (const char* game : {"JigsawV2Quiz", "JoinThePiecesQuiz", "PuzzleManiaQuiz"}) {
+            auto* quiz = child.opensGame<Quiz>(game);
+            child.waits(1);
+            for (const auto& piece : Quiz::QuizSprites(quiz->solutionSprites)) {
+                child.holds(child.middleOf(piece), 0.5f);
+                child.waits(0.5f);
+            }
+            EXPECT_EQ(quiz->wrongAttempts, 0) << game;
+        }
+    });
+}
+
 TEST(JigsawJumbleQuiz, FourPiecesFillTheBox) {
     play::playOnBothFrames([](Player& child) {
         auto* quiz = child.opensGame<Quiz>("JigsawJumbleQuiz");

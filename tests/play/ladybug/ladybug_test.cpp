@@ -253,7 +253,8 @@ TEST(LadybugMazes, EveryLeafIsOnePointAndEveryTreatTen) {
         child.opensGame("LadyBugActivityMazeGame", "scene=maze_game_scene");
         const int leaves = int(child.seesPictures("leaf_assets/").size());
         const int treats = int(child.seesPictures("maze_assets/").size()) - 1;  // the friends are none
-        EXPECT_EQ(leaves + treats, Utilities::isAspect4by3() ? 24 : 36);
+        const Size maze = mazeOf(child).box().size() / float(mazeOf(child).cellSize());
+        EXPECT_EQ(leaves + treats, std::lround(maze.width * maze.height)) << "one in each cell";
 
         const Point start = mazeOf(child).start();
         child.putsDown(child.sees("bug")->position());

@@ -38,10 +38,10 @@ struct ReportingPlatform : WhApp::PlatformInteropBase {
 // Of the hand that holds the tablet: in some stories it lies on the screen's edge. It takes hold of each page anew, and
 // makes room for a finger that wants to touch just there.
 struct Thumb {
-    bool rests = false;
+    bool rests = false, isDown = false;
     const engine::Node* page = nullptr;  // that it holds
     void trembles(long step);
-    void makesRoomFor(engine::Point point) const;
+    bool makesRoomFor(engine::Point point);  // false: it needn't
 };
 
 struct Player::State {

@@ -31,19 +31,24 @@ void Thumb::trembles(long step) {
     const bool isNewPage = std::exchange(page, stage().scene()) != stage().scene();
     if (isNewPage) reportTouch(TouchPhase::Ended, ThumbFinger, place);
     reportTouch(isNewPage ? TouchPhase::Began : TouchPhase::Moved, ThumbFinger, place);
+    isDown |= isNewPage;
 }
 
-void Thumb::makesRoomFor(Point point) const {
-    if (rests && point.distanceTo(ThumbPlace) < 60) reportTouch(TouchPhase::Cancelled, ThumbFinger, ThumbPlace);
+bool Thumb::makesRoomFor(Point point) {
+    constexpr float Near = 60;
+    if (!isDown || point.distanceTo(ThumbPlace) > Near) return false;
+    reportTouch(TouchPhase::Cancelled, ThumbFinger, ThumbPlace);
+    isDown = false;
+    return true;
 }
 
 // --- finger by finger
 
 void Player::touch(TouchPhase phase, int finger, Point point) {
     if (phase == TouchPhase::Began) {
+        if (state_->thumb.makesRoomFor(point)) waits(0.5f);
         if (state_->album) state_->album->beforeTouch();
         begins();
-        state_->thumb.makesRoomFor(point);
     }
     if (phase == TouchPhase::Began || phase == TouchPhase::Moved)
         state_->fingers[finger] = point;
@@ -113,7 +118,6 @@ void Player::tapsTogether(const std::vector<Point>& points) {
     const int fingers = int(points.size());
     if (state_->album) state_->album->beforeTouch();
     begins();
-    for (const Point point : points) state_->thumb.makesRoomFor(point);
     for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
         for (int finger = 0; finger < fingers; ++finger) reportTouch(phase, finger, points[std::size_t(finger)]);
         waits(phase == TouchPhase::Began ? TapSeconds : Stage::Step);

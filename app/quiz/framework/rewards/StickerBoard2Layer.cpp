@@ -8,6 +8,7 @@
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
 #include "controls/ui/div.h"
+#include "kit/Pictures.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/rewards/BoardTouches.h"
 #include "quiz/framework/rewards/StickersDatabaseManager.h"
@@ -60,15 +61,8 @@ void StickerBoard2Layer::render() {
     pageButtons_.clear();
     selectedSticker_ = nullptr;
     currentPage_ = 1;
-    put("common/stickerboard_2/background.png", Utilities::getWinCenter(), 2);
+    addPicture(this, "common/stickerboard_2/background.png", Utilities::getWinCenter(), 2);
     mode_ == Selection ? doHandleStickerSelectionProcess() : doHandleDisplayEarnedStickersProcess();
-}
-
-Sprite* StickerBoard2Layer::put(std::string_view picture, Point position, int z) {
-    Sprite* sprite = Utilities::createSprite(picture);
-    sprite->setPosition(position);
-    add(sprite, z);
-    return sprite;
 }
 
 void StickerBoard2Layer::doHandleStickerSelectionProcess() {
@@ -87,14 +81,14 @@ void StickerBoard2Layer::doHandleDisplayEarnedStickersProcess() {
 
 void StickerBoard2Layer::populateStickerboard(std::string_view picture) {
     const Point place = Utilities::getWinCenter() + Point{0, 4};
-    board_ = put(picture, place, 3);
+    board_ = addPicture(this, picture, place, 3);
     boardCentre_ = place - Point{0, 10};
     const Point corner{board_->contentSize().width / 2, board_->contentSize().height / 2};
-    put("common/stickerboard_2/heading.png", place + Point{0, corner.y - 5}, 4);
-    put("common/stickerboard_2/blue_flower.png", place + Point{5 - corner.x, corner.y - 50}, 4);
-    put("common/stickerboard_2/blue_flower.png", place + Point{-corner.x, 10}, 4);
-    put("common/stickerboard_2/red_flower.png", place + Point{corner.x, corner.y - 30}, 4);
-    put("common/stickerboard_2/butterfly.png", place + Point{corner.x + 25, corner.y - 50}, 4);
+    addPicture(this, "common/stickerboard_2/heading.png", place + Point{0, corner.y - 5}, 4);
+    addPicture(this, "common/stickerboard_2/blue_flower.png", place + Point{5 - corner.x, corner.y - 50}, 4);
+    addPicture(this, "common/stickerboard_2/blue_flower.png", place + Point{-corner.x, 10}, 4);
+    addPicture(this, "common/stickerboard_2/red_flower.png", place + Point{corner.x, corner.y - 30}, 4);
+    addPicture(this, "common/stickerboard_2/butterfly.png", place + Point{corner.x + 25, corner.y - 50}, 4);
 }
 
 void StickerBoard2Layer::showMessage(std::string_view text) {
@@ -140,7 +134,7 @@ void StickerBoard2Layer::populateStickersForSelection() {
         add(sticker, 4);
         selectionStickers_.push_back(sticker);
         // Marks the place while the sticker is on the board.
-        Sprite* shadow = put(meta.path, place, 3);
+        Sprite* shadow = addPicture(this, meta.path, place, 3);
         shadow->setColor(Color3::Black);
         shadow->setScale(1.2f);
         shadow->setOpacity(30);

@@ -9,6 +9,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/AcceleratedScrollBehavior.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/Pictures.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/rewards/BoardTouches.h"
 #include "quiz/framework/rewards/StoryManager.h"
@@ -47,13 +48,6 @@ StoryManager& story() {
 }
 int milestoneCount() {
     return story().getData() ? int(story().getData()->milestones.size()) : 0;
-}
-
-Sprite* put(Node* parent, std::string_view picture, Point position, int z = 0) {
-    Sprite* sprite = Utilities::createSprite(picture);
-    sprite->setPosition(position);
-    parent->add(sprite, z);
-    return sprite;
 }
 
 }  // namespace
@@ -129,14 +123,14 @@ Sprite* StoryPageLayer::createDestFort() {
 
 Node* StoryPageLayer::createBgNode() {
     Node* root = Node::create();
-    Sprite* sky = put(root, res_sky, {}, 3);
+    Sprite* sky = addPicture(root, res_sky, {}, 3);
     const Size size = sky->contentSize();
     sky->setPosition(size.width / 2, Utilities::getVisibleSize().height / 2);
     root->setContentSize(size);
-    put(root, res_sun, {size.width * 0.75f, size.height * 0.875f}, 5);
-    Sprite* cloud = put(root, res_cloud_top, {}, 4);
+    addPicture(root, res_sun, {size.width * 0.75f, size.height * 0.875f}, 5);
+    Sprite* cloud = addPicture(root, res_cloud_top, {}, 4);
     cloud->setPosition(size.width * 0.375f, size.height - cloud->contentSize().height / 2);
-    put(root, res_cloud_bottom, {size.width * 0.375f, size.height * 0.375f}, 8);
+    addPicture(root, res_cloud_bottom, {size.width * 0.375f, size.height * 0.375f}, 8);
     return root;
 }
 
@@ -165,10 +159,8 @@ Node* StoryPageLayer::createFgNode(bool highlightLast) {
             boatX += width;
         x += width;
     }
-    // The sea goes on past both ends, further than the screen can show.
-    const float visible = Utilities::getVisibleSize().width;
-    seaNode_->add(createSubSeaAtPos(-visible / 2, {visible, height}));
-    seaNode_->add(createSubSeaAtPos(x + visible / 2, {visible, height}));
+    // The sea goes on past both ends.
+    for (float end : {-width / 2, x + width / 2}) seaNode_->add(createSubSeaAtPos(end, {width, height}));
 
     Sprite* start = createSrcFort();
     root->add(start, 105);
@@ -180,7 +172,8 @@ Node* StoryPageLayer::createFgNode(bool highlightLast) {
     }
     root->add(seaNode_, 100);
     root->add(stickers, 110);
-    boat_ = put(root, res_boat, {boatX + startSize.width - (highlightLast ? stickerSpacing_ : 0), height + 10}, 108);
+    boat_ =
+        addPicture(root, res_boat, {boatX + startSize.width - (highlightLast ? stickerSpacing_ : 0), height + 10}, 108);
     DomUtils::pendulamEffect(boat_, 3, 1.5f);
     panoramaWidth_ = x + startSize.width + Utilities::getSpriteDimensions(res_island_dest).width / 2;
     root->setContentSize(panoramaWidth_, height);
@@ -222,7 +215,7 @@ Node* StoryPageLayer::createSticker(StickerType type, float size) {
     ring->setScale(Utilities::getScaleF(ring->contentSize(), {size, size}));
     // A story may have more rings than there are stickers; those stay empty.
     const std::string picture = nextSticker_ < stickerList_.size() ? stickerList_[nextSticker_++].sticker : "";
-    Sprite* image = put(ring, picture, ring->contentSize().center());
+    Sprite* image = addPicture(ring, picture, ring->contentSize().center());
     image->setTag(StickerImageTag);
     DomUtils::setAttribute(image, "uri", picture);
     if (type != StickerType::Earned) image->setColor({30, 30, 30});
@@ -243,7 +236,7 @@ void StoryPageLayer::makeStickerActive(Node* ring) {
         core->setColor({20, 20, 20});
         DomUtils::setSelector(core, "coreSticker");
     }
-    Sprite* highlight = put(ring, res_sticker_highlight, center, -1);
+    Sprite* highlight = addPicture(ring, res_sticker_highlight, center, -1);
     DomUtils::setSelector(highlight, "stickerHighlight");
     highlight->run(forever(rotateBy(5, -60)));
     DomUtils::setSelector(Utilities::addHandHintToClickArea(ring), "handHint");
@@ -256,13 +249,13 @@ Node* StoryPageLayer::createSubSea(float width, int milestone, bool hasTreasure)
     const float height = strip->contentSize().height;
     strip->setTextureRect({0, 0, width, height});
 
-    Sprite* island = put(strip, isFinal ? res_island_dest : res_island2, {});
+    Sprite* island = addPicture(strip, isFinal ? res_island_dest : res_island2, {});
     const Size size = island->contentSize();
     island->setPosition(width, height + size.height / 2 - 10);
     DomUtils::setSelector(island, "island");
     if (isFinal) DomUtils::setAttribute(island, "isFinalMilestone", "true");
 
-    Sprite* block = put(island, res_island_number_bg, {});
+    Sprite* block = addPicture(island, res_island_number_bg, {});
     const Size blockSize = block->contentSize();
     block->setPosition(size.width - blockSize.width, size.height / 2);
     Label* number = WhLabel::createTextLabel(Utilities::itos(milestone + 1), 14);
@@ -275,8 +268,8 @@ Node* StoryPageLayer::createSubSea(float width, int milestone, bool hasTreasure)
         strip->add(box);
         treasureBoxes_.push_back(box);
         const int coins = story().getMilestoneMetaFromIdx(milestone)->goldCoins;
-        put(island, Utilities::format(res_score_fmt, Utilities::itos(coins)),
-            isFinal ? Point{size.width / 4, size.height / 2} : Point{size.width / 2, size.height});
+        addPicture(island, Utilities::format(res_score_fmt, Utilities::itos(coins)),
+                   isFinal ? Point{size.width / 4, size.height / 2} : Point{size.width / 2, size.height});
     }
     return strip;
 }
@@ -367,13 +360,13 @@ void StoryPageLayer::addScoreNode() {
     root->setContentSize(coins.width + bar.width, coins.height);
     root->setPosition(6 + coins.width / 2, Utilities::getWinSize().height - coins.height / 2 - 6);
     add(root, Topmost);
-    put(root, res_score_coins, {}, 5);
+    addPicture(root, res_score_coins, {}, 5);
 
     Node* barNode = Node::create();
     barNode->setContentSize(bar);
-    barNode->setPosition(bar.width / 2 + coins.width / 2 - 5, 0);
+    barNode->setPosition(bar.width / 2 + coins.width / 2 - 5, bar.height / 2);
     root->add(barNode);
-    put(barNode, res_score_bar, {}, 1);
+    addPicture(barNode, res_score_bar, {}, 1);
     const int percent = milestoneCount() ? state.currMilestoneIdx * 100 / milestoneCount() : 0;
     LoadingBar* progress = LoadingBar::create(res_score_bar, float(percent));
     progress->setName("LoadingBar");
@@ -384,8 +377,7 @@ void StoryPageLayer::addScoreNode() {
     gold->setColor(magenta);
     gold->setPosition(-bar.width / 4, -bar.height - 2);
     barNode->add(gold, 1);
-    const int reached = std::min(state.currMilestoneIdx + 1, std::max(milestoneCount(), 1));
-    Label* level = WhLabel::createTitleLabel("Level " + Utilities::itos(reached), 10);
+    Label* level = WhLabel::createTitleLabel("Level " + Utilities::itos(state.currMilestoneIdx + 1), 10);
     level->setColor(Utilities::parseHexColor(ColorPicker::BROWN));
     level->setPosition(bar.width / 4, -bar.height);
     barNode->add(level, 1);
