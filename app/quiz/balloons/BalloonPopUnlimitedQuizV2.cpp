@@ -20,7 +20,9 @@ constexpr float HitOverlap = 50;   // percent
 AttributeQuizSchema* BalloonPopUnlimitedQuizV2::getData() {
     openTimedSet();
     suppressAutoComplete = true;
-    return createFairground(5, 0.2f * canvasSize.width + 90, 0.6f * canvasSize.width);
+    AttributeQuizSchema* quiz = createFairground(5, 0.2f * canvasSize.width + 90, 0.6f * canvasSize.width);
+    for (AttributeSpriteSchema* record : quiz->sprites) record->isSolution = false;  // arrows are to pop them
+    return quiz;
 }
 
 void BalloonPopUnlimitedQuizV2::loadView(AttributeQuizSchema* quiz) {
