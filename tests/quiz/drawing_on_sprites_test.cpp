@@ -136,11 +136,13 @@ TEST_F(DrawingOnSprites, aTapFillsARegionWithTheChosenColour) {
     AttributeQuizBaseSprite* sprite =
         show(draw(90, 30, [](int x, int) { return x % 30 == 0 ? Black : White; }), {45, 15});
     sprite->isFillable = true;
+    sprite->isDraggable = true;  // as it was until it could be filled
     sprite->fillMode = AttributeQuizBaseSprite::FillFreely;
     sprite->markConnectingPoints({{10, 10, {}}, {40, 10, {}}, {70, 10, {}}});
     ColorPicker* picker = ColorPicker::getInstance();
     auto tapAt = [sprite](float x) {
-        sprite->onTouchesBegan({{.location = {x, 15}}});
+        sprite->onTouchesBegan({{.location = {x - 5, 15}}});
+        sprite->onTouchesMoved({{.location = {x, 15}}});
         sprite->onTouchesEnded({{.location = {x, 15}}});
         return sprite->isSuccessfulFill();
     };
@@ -153,6 +155,7 @@ TEST_F(DrawingOnSprites, aTapFillsARegionWithTheChosenColour) {
     EXPECT_TRUE(tapAt(45));
     EXPECT_TRUE(tapAt(75));
     EXPECT_EQ(sprite->getFillPercentage(), 100u);
+    EXPECT_EQ(sprite->position(), Point(45, 15));
     picker->resetColor();
 }
 

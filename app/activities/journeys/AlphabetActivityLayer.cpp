@@ -82,13 +82,13 @@ Action AlphabetActivityLayer::letterSequence(const AlphabetGameObjectSchema& let
                 {0, speakIfQuiet(screen.phonicId)}});
     const Action burst =
         together(runOn(letter.cloud, film(std::string(kind.folder) + "cloud_burst/frame_{0}.png", 1, 5, 0.2f)),
-                 runOn(letter.objectSprite, scaleTo(0.5f, 1)), sequence(untilSaid(), speakIfQuiet(screen.audioId)));
+                 runOn(letter.alphabetSprite, kind.vanish), runOn(letter.objectSprite, scaleTo(0.5f, 1)),
+                 sequence(untilSaid(), speakIfQuiet(screen.audioId)));
     return sequence(repeat(3, sequence(peek, wait(0.5f))), wait(0.5f), burst);
 }
 
 Action AlphabetActivityLayer::bigLetterSequence() {
-    return sequence(letterSequence(big, {.folder = Common, .push = 30, .jump = 50}),
-                    runOn(big.alphabetSprite, removeSelf()));
+    return letterSequence(big, {.folder = Common, .push = 30, .jump = 50, .vanish = removeSelf()});
 }
 
 void AlphabetActivityLayer::slideAway() {
@@ -179,8 +179,7 @@ void AlphabetActivityLayerV3::updateGameState(AlphabetGameObjectSchema& group) {
     if (cleared == 0 || !group.smallClouds.empty()) return;
     events().send(HappyBeeEvent);
     speak("aa_v3_hurray_you_found_it");
-    run(script({{3.5f, letterSequence(group, {.folder = Tiny, .push = 10, .jump = 10})},
-                {0, runOn(group.alphabetSprite, scaleTo(0.5f, 0))},
+    run(script({{3.5f, letterSequence(group, {.folder = Tiny, .push = 10, .jump = 10, .vanish = scaleTo(0.5f, 0)})},
                 {0, [this] { countFoundLetter(); }}}));
 }
 

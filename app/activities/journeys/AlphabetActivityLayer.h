@@ -33,6 +33,7 @@ protected:
     struct CloudKind {
         std::string_view folder;
         float push, jump;  // of the letter, in points
+        Action vanish;     // of the letter, as its cloud bursts
     };
 
     explicit AlphabetActivityLayer(AVLV2ScreenSchema screen);

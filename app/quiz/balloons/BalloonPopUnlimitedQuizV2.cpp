@@ -10,7 +10,6 @@ namespace {
 const QuizRow<BalloonPopUnlimitedQuizV2> row("BalloonPopUnlimitedQuizV2");
 
 constexpr std::string_view ArrowImage = "common/chrome/quiz/archery_arrow_2.png";
-constexpr std::string_view BowImage = "common/scenes/scene174/bow.png";
 constexpr std::string_view LoadedArrow = "arrow_new", FlyingArrow = "arrow_running";
 constexpr int ArrowZ = 1000;
 constexpr float ArrowSpeed = 400;  // points a second
@@ -21,12 +20,13 @@ constexpr float HitOverlap = 50;   // percent
 AttributeQuizSchema* BalloonPopUnlimitedQuizV2::getData() {
     openTimedSet();
     suppressAutoComplete = true;
-    return createFairground(5, 0.2f * canvasSize.width + 90, 0.6f * canvasSize.width);
+    AttributeQuizSchema* quiz = createFairground(5, 0.2f * canvasSize.width + 90, 0.6f * canvasSize.width);
+    for (AttributeSpriteSchema* record : quiz->sprites) record->isSolution = false;  // arrows are to pop them
+    return quiz;
 }
 
 void BalloonPopUnlimitedQuizV2::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    addPicture(this, BowImage, arrowRest(), ArrowZ - 1);
     loadArrow();
     startGame(50, 2);
     everyStep("tick_schedule", [this] { detectCollision(); });

@@ -10,9 +10,7 @@ public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
     void onTouchesEndedCustom(const Touches& touches) override;
-    // Only arrows count: a finger that lands on a balloon does neither right nor wrong.
     void onSolutionSpriteClicked(Node*) override { logDetail("BalloonPopUnlimitedQuizV2::onSolutionSpriteClicked"); }
-    void onNonSolutionSpriteClicked(Node*) override {}
 
 private:
     Point arrowRest() const;

@@ -13,7 +13,6 @@ const QuizRow<BalloonPopV3Quiz> row("BalloonPopV3Quiz");
 
 constexpr std::string_view sceneAssetsFormat = "common/scenes/scene179/{0}.png";
 constexpr std::string_view Balloon = "balloon", Candy = "balloon_candy", Dress = "girlDress", Dog = "balloon_dog";
-constexpr std::string_view Gloss = "gloss";  // a picture of its own, so that it isn't tinted
 constexpr std::size_t MostBalloons = 3;
 constexpr float CandyScaleInBowl = 0.3f;
 constexpr Point CandiesInBowl[] = {{0.835f, 0.28f}, {0.85f, 0.27f}, {0.865f, 0.28f}};
@@ -79,8 +78,6 @@ void BalloonPopV3Quiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     for (Node* balloon : findNodes({Balloon})) {
         addCandyToBalloon(balloon, AttributeSpriteSchema::of(balloon)->spriteName);
-        addPicture(balloon, picture(hasBubbles() ? "bubble_gloss" : "balloon_gloss"), shareOf(balloon, 0.5f, 0.5f), 1,
-                   Gloss);
     }
     findNode(Dog)->run(forever(film(picture("dog_{0}"), 1, 3, 0.5f)));
 }
@@ -100,7 +97,6 @@ void BalloonPopV3Quiz::popBalloon(Node* balloon) {
     candy->moveOver(this, BalloonZ);
     candy->run(sequence(wait(0.25f),
                         together(scaleTo(1, CandyScaleInBowl), jumpTo(1, pointOf(canvas(), 0.85f, 0.295f), 20, 1))));
-    findSprite(balloon, Gloss)->remove();
     balloon->run(sequence(film(picture("balloon_burst_{0}"), 1, 2, 0.25f), fadeOut(0)));
     findNode(Dress)->run(tintTo(3, AttributeSpriteSchema::of(balloon)->color));
 }

@@ -81,7 +81,7 @@ void TimedBalloonQuizLayer::releaseBalloon() {
     if (waiting.empty()) return;
     Node* balloon = anyOf(waiting);
     AttributeSpriteSchema::of(balloon)->velocityY = speedLevel_;
-    balloon->setOpacity(255);  // its picture lets enough shine through
+    balloon->setOpacity(200);
 }
 
 void TimedBalloonQuizLayer::changeBalloonSpeedtick() {

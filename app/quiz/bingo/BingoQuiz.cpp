@@ -4,7 +4,6 @@
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"
-#include "quiz/kit/QuizGuide.h"
 #include "realworld/RealWorldObjectMetaInfoStore.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -91,8 +90,6 @@ void BingoQuiz::setupQuizElements(AttributeQuizSchema* quiz, const QuizObjects& 
             objectStore->matchObjectOnProperties(candidates[i], calledItem_, {primaryProperty_, secondaryProperty_});
         if (card->isSolution && !quiz->questionSprite) quiz->questionSprite = card;
     }
-    if (primaryProperty_ == RealWorldObjectMetaInfoStore::property_color)
-        quiz->questionSprite = AttributeSpriteSchema::create(filled(ColorSwatch, answerAudioId_));
     addSink(quiz, objectWithId(quizSet->customKey3));
 }
 

@@ -14,7 +14,6 @@ namespace {
 const QuizRow<BuildTheToysQuizV2> row("BuildTheToysQuizV2");
 
 constexpr std::string_view Waiting = "pegSprite", Fitted = "pegSpriteProcessed";
-constexpr std::string_view Cupboard = "common/building/cupboard.png";  // stands around the box
 constexpr Size BoxSize{120, 178};
 constexpr int BoxZ = 100, BoxOpacity = 100;
 constexpr Point OffScreen{1500, 100};
@@ -49,7 +48,6 @@ Rect BuildTheToysQuizV2::waitingBoxRect() const {
 }
 
 void BuildTheToysQuizV2::loadView(AttributeQuizSchema* quiz) {
-    addPicture(this, Cupboard, waitingBoxRect().center(), BoxZ);
     Sprite* box = DomUtils::createRectangle(BoxSize.height, BoxSize.width, ColorPicker::BLACK, BoxOpacity);
     box->setPosition(waitingBoxRect().center());
     add(box, BoxZ);

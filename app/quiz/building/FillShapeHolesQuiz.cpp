@@ -1,5 +1,6 @@
 #include "quiz/building/FillShapeHolesQuiz.h"
 
+#include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
@@ -12,7 +13,7 @@ namespace {
 
 const QuizRow<FillShapeHolesQuiz> row("FillShapeHolesQuiz");
 
-constexpr const char* FaceImage = "common/building/square_face.png";
+constexpr std::string_view GridColor = ColorPicker::CRIMSON;
 constexpr int OptionCount = 3, PieceZ = 500;
 constexpr float Margin = 26, FaceBottom = 10;
 constexpr Size CellMargin{40, 40};
@@ -38,7 +39,7 @@ AttributeQuizSchema* FillShapeHolesQuiz::getData() {
     addHoleAndPiece(quiz, eyeObject, leftEye, optionCells[0]);
     addHoleAndPiece(quiz, eyeObject, partOf(faceRect, 0.5f, 0.5f, 0.5f, 0.5f), optionCells[1]);
     addHoleAndPiece(quiz, mouthObject, partOf(faceRect, 0, 0, 1, 0.5f), optionCells[2]);
-    quiz->add(createBackgroundSprite(FaceImage, faceRect.center()));
+    quiz->add(createGridSprite(faceRect, 1, 1, "FFFFFF", GridColor));
     firstPiece_ = optionCells[0].center();
     firstEye_ = leftEye.center();
     return quiz;

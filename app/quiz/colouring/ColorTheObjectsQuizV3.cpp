@@ -35,6 +35,7 @@ AttributeQuizSchema* ColorTheObjectsQuizV3::getData() {
     panelAdSupported = true;
     AttributeQuizSchema* quiz =
         setupPageMetadata(description->sets.front(), getSetIndex(description->objectsList.size()));
+    quiz->backgroundImage.clear();
     quiz->colorBoard = createColorboardData();
     for (Element& element : imageSets) element.img = Utilities::format(description->directory, element.img);
     sparkleStartColor = StarYellow;

@@ -14,7 +14,6 @@ const QuizRow<CaterpillarMatchQuiz> row("CaterpillarMatchQuiz");
 constexpr int SegmentCount = 4;
 constexpr int BodyZ = 501, FaceZ = 502;
 constexpr Point FaceOffset{-30, 60};  // from the cell after the last segment's
-constexpr float SpotShare = 1.2f;     // of the thing that lies on it
 constexpr Color3 PlacedTint{220, 220, 220};
 
 std::string createCaterPillarBodyUrl(const std::string& colorCode) {
@@ -71,7 +70,6 @@ void CaterpillarMatchQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, 
     AttributeSpriteSchema* face =
         quiz->add(createDecorativeSprite("common/chrome/quiz/caterpillar_face.png", grid.cells.back() + FaceOffset));
     face->zIndex = FaceZ;
-    face->fitSize = cell;  // on a narrow screen it shrinks with the body, or it would hide the last segment
     const Point ground = area.center() - Point{0.5f, 0.65f} * cell.width;
     quiz->add(createDecorativeSprite(imageOf("quizchrome_set1_caterpiller_shadow"), ground))->fitSize =
         cell * SegmentCount;
@@ -79,10 +77,6 @@ void CaterpillarMatchQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, 
 
 void CaterpillarMatchQuiz::onSolutionSpriteClicked(Node* candidate) {
     candidate->setColor(PlacedTint);
-    // Without a white spot it would be lost on a segment of its own colour.
-    Sprite* spot = addPictureInCenter(candidate, "common/chrome/quiz/caterpillar_spot.png", -1);
-    const auto [width, height] = candidate->contentSize();
-    spot->setScale(SpotShare * std::max(width, height) / spot->contentSize().width);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(candidate);
 }
 

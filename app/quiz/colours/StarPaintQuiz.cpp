@@ -41,9 +41,6 @@ void StarPaintQuiz::onSolutionSpriteClicked(Node* star) {
     playSound("color_" + colourName_);
     addSparkle(star, star->contentSize().center());
     star->setColor(Utilities::parseHexColor(ColorPicker::getColorCode(colourName_)));
-    // The star's own face is hard to see on a dark colour.
-    const std::string& image = AttributeSpriteSchema::of(star)->imageUri;
-    addPictureInCenter(star, Utilities::strReplace(image, "paint_stars/", "paint_stars/white_face_"));
     DomUtils::glowEffect(star);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(star);
 }

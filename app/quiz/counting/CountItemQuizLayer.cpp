@@ -15,7 +15,7 @@ const QuizRow<CountItemQuizLayer> row("CountItem");
 const QuizRow<CountTheFeaturesQuiz> featuresRow("CountTheFeaturesQuiz");
 
 constexpr int BadgeZ = 1001;
-constexpr float BadgeScale = 1.5f, BadgeFontSize = 14;
+constexpr float BadgeFontSize = 14;
 
 }  // namespace
 
@@ -47,7 +47,6 @@ AttributeSpriteSchema* CountItemQuizLayer::createQuizSprite(const RealWorldScene
 void CountItemQuizLayer::onSolutionSpriteClicked(Node* object) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(object);
     Sprite* badge = addPictureInCenter(object, "common/chrome/quiz/circle_small_0.png", BadgeZ);
-    badge->setScale(BadgeScale);
     Label* label = WhLabel::createTextLabel(Utilities::itos(correctAttempts), BadgeFontSize);
     label->setPosition(shareOf(badge, 0.5f, 0.5f));
     badge->add(label);

@@ -72,6 +72,7 @@ void AttributeQuizBaseSprite::onTouchesBegan(const Touches& touches) {
     scaleNormalAction(this);
     QuizBaseSprite::onTouchesBegan(touches);
     isHeld_ = true;
+    if (isFillable) return;  // the lift fills it, and that is all
     if (bringToFrontOnTouch) {
         if (z() != HeldZ) restingZOrder = z();
         setZ(HeldZ);
@@ -92,7 +93,7 @@ void AttributeQuizBaseSprite::onTouchesMoved(const Touches& touches) {
     if (!isHeld_) return;
     QuizBaseSprite::onTouchesMoved(touches);
     scaleNormalAction(this);
-    if (isDraggable && touchActive) setPosition(parent()->toLocal(touch.location) - touchOffset_);
+    if (isDraggable && touchActive && !isFillable) setPosition(parent()->toLocal(touch.location) - touchOffset_);
     if (hasEmitter) processEmitter(touch.location);
 }
 

@@ -14,7 +14,7 @@ constexpr int PileColumns = 2, PileRows = BlockCount / PileColumns;
 constexpr int TargetZ = 800, BlockZ = Node::Topmost - 1000;
 constexpr float Margin = 20, Gap = 1;
 constexpr float DecorationStep = 53, SmallCopyScale = 0.48f;
-constexpr Color3 TargetShade{120, 120, 130};  // dark, yet what belongs there can be made out
+constexpr Color3 TargetShade{50, 50, 50};
 constexpr const char* Question = "caption_put_pieces_back";
 
 }  // namespace

@@ -29,7 +29,7 @@ AttributeQuizSchema* JigsawV2Quiz::getData() {
     puzzleObject_ = objects[index];
 
     const auto [width, height] = canvasSize;
-    pieceArea_ = {canvasOrigin + Point{40, 20}, {0.3f * width, height - 70}};
+    pieceArea_ = {canvasOrigin + Point{CornerButtonRoom, 20}, {0.3f * width, height - 70}};
     targetArea_ = {canvasOrigin + Point{40 + 0.35f * width, 20}, {0.65f * width - 80, height - 70}};
     setupQuizElements(quiz, pieceArea_, Slice::Piece);
     setupQuizElements(quiz, targetArea_, Slice::Hole);

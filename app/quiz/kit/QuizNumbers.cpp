@@ -34,10 +34,14 @@ void addNumberBurst(Node* parent, Point at, std::string_view number) {
 }
 
 QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1) {
-    if (texts.bgMusic.empty()) texts.bgMusic = texts.question;
     texts.question = filled(texts.question, word0, word1);
     texts.bgMusic = filled(texts.bgMusic, word0, word1);
     return texts;
+}
+
+QuizTextsSchema askingAloud(QuizTextsSchema texts, const std::string& word) {
+    texts.bgMusic = texts.question;
+    return askingFor(std::move(texts), word);
 }
 
 }  // namespace WhApp::Quiz

@@ -16,5 +16,7 @@ void addNumberBurst(Node* parent, Point at, std::string_view number);
 
 // For `createQuizSchema`, where each round has a question of its own: the words fill the blanks of both ids.
 QuizTextsSchema askingFor(QuizTextsSchema texts, const std::string& word0, const std::string& word1 = {});
+// The same where the question's id names its sound too, whatever "bgMusic" says.
+QuizTextsSchema askingAloud(QuizTextsSchema texts, const std::string& word);
 
 }  // namespace WhApp::Quiz

@@ -16,7 +16,6 @@ const QuizRow<MatchItemsGridQuiz> row("MatchItemsGridQuiz");
 const QuizRow<MatchItemsGridV2Quiz> rowV2("MatchItemsGridV2Quiz");
 
 constexpr std::string_view BoardColor = "E0D67D", BoxColor = "867F27";
-constexpr const char* Card = "common/matching/card.png";
 constexpr std::string_view Waiting = "options", Placed = "option_done";
 constexpr std::size_t QuestionCount = 4;
 constexpr Point OffScreen{-500, 0};
@@ -34,14 +33,6 @@ Board createBoard(Point middle, float side, int rows) {
     GridSchema grid = PotpourriSprite::getGridLocations(Url(picture->imageUri));
     for (Point& cell : grid.cells) cell = cell + area.origin();
     return {picture, grid};
-}
-
-// With a pale card in each box, from which every picture stands out.
-void addBoard(AttributeQuizSchema* quiz, const Board& board) {
-    constexpr Size Rim{12, 12};
-    quiz->add(board.picture);
-    for (Point cell : board.grid.cells)
-        quiz->add(AttributeBasedQuizLayer::createBackgroundSprite(Card, cell))->fitSize = board.grid.cellSize - Rim;
 }
 
 // Of the word for what is shown.
@@ -99,7 +90,7 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
         middlesOfHalves({canvasOrigin.x, canvasOrigin.y - 5, canvasSize.width - 40, canvasSize.height - BannerHeight});
     const Board board = createBoard(middles[1], canvasSize.width / 2 - RoomRoundBoard, 2);
     const Size fitSize = board.grid.cellSize - Size{20, 20};
-    addBoard(quiz, board);
+    quiz->add(board.picture);
 
     const Likeness holeKey = byProperty(quizSet->customKey2);
     const QuizObjects targets = pickObjects(getSetObjects(), board.grid.cells.size(), holeKey);
@@ -107,7 +98,6 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
         auto* target = quiz->add(createHoleSprite(targets[i]->imageUri, holeKey(*targets[i]), board.grid.cells[i]));
         target->fitSize = fitSize;
         target->selector = targets[i]->alphabet;
-        target->touchAudioId = soundOf(*targets[i]);
     }
 
     const auto [cell, partner] =
@@ -117,15 +107,6 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
     picture->motionEffect = AttributeSpriteSchema::Swing;
     solutionAudioId_ = soundOf(*targets[cell]);
     return quiz;
-}
-
-// A picture that is tapped says its word. The letter can lie on it, and is to be taken then.
-void MatchItemsGridQuiz::loadView(AttributeQuizSchema* quiz) {
-    absolutePositionView(quiz);
-    for (AttributeQuizBaseSprite* target : referenceSprites) {
-        onTap(target, [sound = AttributeSpriteSchema::of(target)->touchAudioId] { playSound(sound); },
-              {.swallow = false, .allowed = [this] { return !isComplete; }});
-    }
 }
 
 void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
@@ -145,7 +126,7 @@ AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
     const float boardX = std::min(middles[1].x, canvas().maxX() - CornerButtonRoom - side / 2);
     const float room = boardX - side / 2 - canvasOrigin.x;
     const Board board = createBoard({boardX, middles[1].y}, side, 3);
-    addBoard(quiz, board);
+    quiz->add(board.picture);
     questionCellPosition_ = {std::min(middles[0].x, canvasOrigin.x + room / 2), middles[0].y};
     const Board questionCell = createBoard(questionCellPosition_, std::min(QuestionShare * side, room), 1);
     setupGridElements(quiz, board.grid, questionCell.grid.cellSize);
@@ -170,7 +151,6 @@ void MatchItemsGridV2Quiz::setupGridElements(AttributeQuizSchema* quiz, const Gr
         picture->fitSize = questionCell - Padding;
         picture->dropScale = Utilities::getScaleF(sizeOf(targets[cell]->imageUri), targetSize);
         picture->touchAudioId = quizSet->customKey4 + "_" + Utilities::getCanonicalName("alphabet", partner->name);
-        picture->touchDownAudioId = picture->touchAudioId;  // to know where to drag it
     }
 }
 

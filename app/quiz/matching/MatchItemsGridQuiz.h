@@ -11,7 +11,7 @@ namespace WhApp::Quiz {
 class MatchItemsGridQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
-    void loadView(AttributeQuizSchema* quiz) override;
+    void loadView(AttributeQuizSchema* quiz) override { absolutePositionView(quiz); }
     void onSolutionSpriteClicked(Node* picture) override;
 
 private:

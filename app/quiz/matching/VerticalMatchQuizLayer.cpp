@@ -1,5 +1,6 @@
 #include "quiz/matching/VerticalMatchQuizLayer.h"
 
+#include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/framework/QuizUtils.h"
@@ -14,9 +15,9 @@ namespace {
 const QuizRow<VerticalMatchQuizLayer> row("VerticalMatch");
 
 constexpr int BandCount = 4;
-constexpr const char* BandColor = "79c8ee";  // a light cyan, opaque: the scenery ends at the bands
+constexpr int BandOpacity = 150;
 constexpr float BandWidthFraction = 0.65f;
-constexpr int NumberZ = 2000, BandZ = -50;  // above the scenery, below what lies on it
+constexpr int NumberZ = 2000, BandZ = -50;  // below what lies on it
 constexpr float Padding = 20;
 
 }  // namespace
@@ -74,7 +75,8 @@ void VerticalMatchQuizLayer::loadView(AttributeQuizSchema* quiz) {
     for (std::size_t i = 0; i < counts_.size(); ++i) {
         AttributeSpriteSchema* record = createHoleSprite({}, Utilities::itos(counts_[i]), bandGrid_.cells[i]);
         record->zIndex = BandZ;
-        auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, BandColor, 255);
+        record->opacity = BandOpacity;
+        auto* band = QuizUtils::createAttributeQuizRectangle(height - 2, width, ColorPicker::CYAN, BandOpacity);
         takeIntoPlay(band, record);
         add(band);
     }

@@ -31,7 +31,7 @@ AttributeQuizSchema* ComparisonQuiz::getData() {
     const bool asksForGreater = numberFromTo(0, 1) == 0;
     const bool answerIsLeft = (leftCount > rightCount) == asksForGreater;
 
-    AttributeQuizSchema* quiz = createQuizSchema(askingFor(*quizDescription, asksForGreater ? "greater" : "lesser"));
+    AttributeQuizSchema* quiz = createQuizSchema(askingAloud(*quizDescription, asksForGreater ? "greater" : "lesser"));
 
     const GridSchema fishGrid = gridOver(partOf(canvas(), 0, 0.1f, 1, 0.8f), 1, 3);
     auto* bigFish =

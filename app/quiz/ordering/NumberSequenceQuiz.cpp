@@ -20,13 +20,13 @@ constexpr std::string_view Plate = "destination_item", RightTile = "solution_ite
 constexpr std::string_view Wheel = "train_wheel";
 constexpr std::string_view WheelImage = "common/scenes/scene218/train_wheel.png";
 constexpr std::string_view SmokeFrame = "common/scenes/scene218/smoke_{0}.png";
-constexpr Point SmokePlace{147, 189};
+constexpr Point SmokePlace{147, 121};
 
 constexpr std::string_view MainScene = "RealWorldScene_218";
-constexpr Point MainWheels[] = {{110, 100}, {138, 100}, {179, 100}, {207, 100}, {246, 100}, {274, 100},
-                                {312, 100}, {340, 100}, {378, 100}, {406, 100}, {444, 100}, {472, 100}};
-constexpr Point OtherWheels[] = {{102, 97}, {129, 99}, {174, 97}, {198, 97},    {242, 97}, {266, 97},
-                                 {309, 97}, {334, 97}, {377, 97}, {400.5f, 97}, {444, 97}, {469, 97}};
+constexpr Point MainWheels[] = {{110, 32}, {138, 32}, {179, 32}, {207, 32}, {246, 32}, {274, 32},
+                                {312, 32}, {340, 32}, {378, 32}, {406, 32}, {444, 32}, {472, 32}};
+constexpr Point OtherWheels[] = {{102, 29}, {129, 31}, {174, 29}, {198, 29},    {242, 29}, {266, 29},
+                                 {309, 29}, {334, 29}, {377, 29}, {400.5f, 29}, {444, 29}, {469, 29}};
 
 // A tile or a plate; those of one number belong together. None can be touched before the train stands.
 AttributeSpriteSchema* createQuizSprite(const std::string& imageId, const std::string& text, int number, Point place) {

@@ -71,7 +71,6 @@ AttributeQuizSchema* StatesOfMatterQuiz::getData() {
         thing->zIndex = FrontZ;
         thing->tag = FirstThingTag + i++;
         thing->selector = ThingSelector;
-        thing->touchAudioId = machine.object->name;
         thing->isSolution = machine.state == quizSet->type;
     }
     return quiz;

@@ -16,12 +16,11 @@ const QuizRow<BubbleSequenceQuiz> row("BubbleSequenceQuiz");
 constexpr int SequenceLength = 5, BubbleRows = 2, BubbleColumns = 4;
 constexpr float BubblesLowered = 55, FliesOffBelow = 95, ShellRowHeight = 80;
 constexpr float InnerShellMargin = 20, ContentMargin = 50;
-constexpr int ShellZ = 502;  // rising bubbles pass behind the row, which the child has to read
 constexpr int PoppedZ = 604;
 constexpr SpriteVelocity Rising = 0;
 
 AttributeSpriteSchema* createFitted(const std::string& image, Point position, Size size) {
-    AttributeSpriteSchema* record = AttributeSpriteSchema::create(image, position, ShellZ);
+    AttributeSpriteSchema* record = AttributeSpriteSchema::create(image, position);
     record->fitSize = size;
     record->isTouchable = false;
     return record;
@@ -42,20 +41,13 @@ AttributeQuizSchema* BubbleSequenceQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->hashKeys = {PegHoleKey};
     const std::vector<int> missing = Utilities::getNRandomNumbersV1(1 + randomBelow(2), 0, SequenceLength);
-    setupBubbleGridElements(quiz, items, missing);
+    setupBubbleGridElements(quiz, items);
     setupSequenceGridElements(quiz, items, missing);
     return quiz;
 }
 
-void BubbleSequenceQuiz::setupBubbleGridElements(AttributeQuizSchema* quiz, const QuizObjects& items,
-                                                 const std::vector<int>& missing) const {
-    QuizObjects bubbles = items;
+void BubbleSequenceQuiz::setupBubbleGridElements(AttributeQuizSchema* quiz, QuizObjects bubbles) const {
     std::ranges::shuffle(bubbles, rng());
-    // Those that are asked for begin in the middle, neither behind the shells nor about to fly off.
-    for (std::size_t cell = BubbleColumns; int index : missing) {
-        if (cell < bubbles.size()) std::swap(bubbles[cell], *std::ranges::find(bubbles, items[std::size_t(index)]));
-        cell += 2;
-    }
     const GridSchema grid = LayoutHelper::getLocationsInGrid({canvasOrigin - Point{0, BubblesLowered}, canvasSize},
                                                              LayoutGrid::ColumnStaggered, BubbleRows, BubbleColumns);
     for (std::size_t i = 0; i < bubbles.size(); ++i) {
@@ -93,7 +85,6 @@ void BubbleSequenceQuiz::setupSequenceGridElements(AttributeQuizSchema* quiz, co
         AttributeSpriteSchema* content = quiz->add(isMissing ? createHoleSprite(picture->imageUri, name, place)
                                                              : createFitted(picture->imageUri, place, {}));
         content->selector = name;
-        content->zIndex = ShellZ;
         content->fitSize = contentSize;
         content->color = Utilities::parseHexColor(colors[i]);
         if (isMissing) content->opacity = 0;

@@ -14,8 +14,7 @@ public:
     void onSolutionSpriteClicked(Node* bubble) override;
 
 private:
-    void setupBubbleGridElements(AttributeQuizSchema* quiz, const QuizObjects& items,
-                                 const std::vector<int>& missing) const;
+    void setupBubbleGridElements(AttributeQuizSchema* quiz, QuizObjects bubbles) const;
     void setupSequenceGridElements(AttributeQuizSchema* quiz, const QuizObjects& items,
                                    const std::vector<int>& missing) const;
 };

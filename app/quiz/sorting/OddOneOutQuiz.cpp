@@ -8,9 +8,6 @@ namespace WhApp::Quiz {
 namespace {
 
 const QuizRow<OddOneOutQuiz> row("OddOneOut");
-
-constexpr float Scales[] = {1, 0.75f, 0.56f, 0.4f};  // far enough apart to be told at a glance
-
 }  // namespace
 
 AttributeQuizSchema* OddOneOutQuiz::getData() {
@@ -19,7 +16,7 @@ AttributeQuizSchema* OddOneOutQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription, asksForSmallest ? "smallest" : "largest");
     const int solution = asksForSmallest ? PictureCount - 1 : 0;
     for (int i = 0; i < PictureCount; ++i) {
-        quiz->add(createQuizSprite(image, i == solution))->scale = Scales[i];
+        quiz->add(createQuizSprite(image, i == solution))->scale = 1 - 0.1f * float(i);
     }
     return quiz;
 }

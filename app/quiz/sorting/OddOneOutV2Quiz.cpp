@@ -11,8 +11,7 @@ namespace {
 const QuizRow<OddOneOutV2Quiz> quizRow("OddOneOutV2Quiz");
 
 constexpr int gridRows = 2, gridCols = 4, sameGroupSize = 2;
-constexpr float CrossScale = 2;
-constexpr Size CellPadding{16, 40};
+constexpr Size CellPadding{40, 40};
 
 }  // namespace
 
@@ -36,7 +35,7 @@ AttributeQuizSchema* OddOneOutV2Quiz::getData() {
 }
 
 void OddOneOutV2Quiz::onSolutionSpriteClicked(Node* picture) {
-    addPictureInCenter(picture, imageOf("quizchrome_set1_cross_set_0"))->setScale(CrossScale);
+    addPictureInCenter(picture, imageOf("quizchrome_set1_cross_set_0"));
     addSparkleEffectToNode(picture);
     run(sequence(wait(0.8f), say(voiceOf(picture))));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);

@@ -16,7 +16,6 @@ constexpr std::size_t PicturesPerBin = 4;
 constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
 constexpr float LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
-constexpr int TintOpacity = 60;
 constexpr const char* UsualBin = "common/chrome/sortitout/common_left.png";  // mirrored on the right
 
 SortItOutDataSetSubtypeSchema parseSubtype(const JsonDictionary& json) {
@@ -126,13 +125,7 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     if (sortType == "color") {
         bin->setOpacityCascades(false);
         bin->setOpacity(0);
-        const std::string color = ColorPicker::getColorCode(category.type);
-        DomUtils::wrapNodeWithRectangle(bin, color, 255, -2, 2);
-        for (const auto& [ground, opacity] : {std::pair(std::string("ffffff"), 255), std::pair(color, TintOpacity)}) {
-            Sprite* tint = DomUtils::createRectangle(block.height, block.width, ground, opacity);
-            tint->setPosition(block.center());
-            add(tint, BinZ);
-        }
+        DomUtils::wrapNodeWithRectangle(bin, ColorPicker::getColorCode(category.type), 255, -2, 2);
     }
     add(bin, BinZ);
     return bin;

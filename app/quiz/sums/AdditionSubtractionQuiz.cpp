@@ -14,7 +14,6 @@ const QuizRow<AdditionSubtractionQuiz> row("AdditionSubtractionQuiz");
 constexpr int OptionCount = 4, FirstOperandMax = 6, SecondOperandMax = 2;
 constexpr float FirstWidth = 1.f / 3, SignWidth = 0.15f, SecondWidth = 1.f / 6, ResultWidth = 0.2f;
 constexpr int TileZ = 5050, SwingWhileTouchable = 1;
-constexpr Color3 SignColor{55, 60, 90};
 constexpr const char* FrameImage = "common/chrome/quiz/frame_set_0.png";
 
 std::string keyOf(int number) {
@@ -25,7 +24,6 @@ std::string keyOf(int number) {
 
 AttributeQuizSchema* AdditionSubtractionQuiz::getData() {
     openQuizSet({.ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never});
-    scoreboardDelay = 1.5f;
     isSubtraction_ = numberFromTo(0, 1) == 0;
     firstOperandCount_ = numberFromTo(2, FirstOperandMax);
     secondOperandCount_ = numberFromTo(1, SecondOperandMax);
@@ -60,7 +58,6 @@ void AdditionSubtractionQuiz::getGridData(AttributeQuizSchema* quiz) const {
         const Rect area = partOfRow(start, SignWidth);
         auto* sign = quiz->add(createDecorativeSprite(imageOf("symbols_math_set3_" + name), area.center()));
         sign->fitSize = {area.width - 40, area.height / 2 - 40};
-        sign->color = SignColor;
     };
     addSign(isSubtraction_ ? "subtraction" : "addition", FirstWidth);
     addSign("equal", FirstWidth + SignWidth + SecondWidth);
@@ -95,11 +92,6 @@ void AdditionSubtractionQuiz::getStripData(AttributeQuizSchema* quiz, Rect strip
     const std::string image = filled("potsprite://panstrip/?id=chrome_pan&n={0}&w={1}&h={2}", OptionCount,
                                      Utilities::ftos(strip.width), Utilities::ftos(strip.height));
     quiz->add(createDecorativeSprite(image, strip.center()))->zIndex = 0;
-}
-
-void AdditionSubtractionQuiz::onSolutionSpriteClicked(Node* tile) {
-    run(sequence(wait(0.5f), say(filled("number_{0}", result_))));
-    AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
 }
 
 }  // namespace WhApp::Quiz

@@ -9,7 +9,6 @@ class AdditionSubtractionQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override { absolutePositionView(quiz); }
-    void onSolutionSpriteClicked(Node* tile) override;
 
 private:
     void getGridData(AttributeQuizSchema* quiz) const;

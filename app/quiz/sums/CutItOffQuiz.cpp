@@ -41,7 +41,6 @@ AttributeSpriteSchema* createNumberImageInQuestionLayout(int number, Point cell)
 AttributeQuizSchema* CutItOffQuiz::getData() {
     openQuizSet({.ownBanner = false});
     shapeName_ = Utilities::getCanonicalName("shape", pickObjects(getSetObjects(), 1).front()->name);
-    shapeColor_ = Utilities::parseHexColor(quizSet->customKey1);  // the catalogue's shapes are white
     totalCount_ = numberFromTo(5, MaxRows * MaxColumns);
     cutCount_ = totalCount_ - numberFromTo(1, totalCount_ - 1);
     scoreboardDelay = 2;
@@ -66,7 +65,6 @@ void CutItOffQuiz::createShapesOptions(AttributeQuizSchema* quiz, Rect area) con
         auto* shape = quiz->add(createCandidateSprite(image, grid.cells[i], size));
         shape->isSolution = true;
         shape->bringToFrontOnTouch = false;
-        shape->color = shapeColor_;
         shape->selector = "shape";
     }
 }
@@ -79,13 +77,11 @@ void CutItOffQuiz::createQuestionItems(AttributeQuizSchema* quiz, Rect area) con
     for (int cell : {1, 4, 7}) {
         auto* shape = quiz->add(createDecorativeSprite(imageOf("shape_set80_large_" + shapeName_), grid.cells[cell]));
         shape->fitSize = size;
-        shape->color = shapeColor_;
     }
     for (auto [cell, name] : {std::pair{2, "subtraction"}, {5, "equal"}, {6, QuestionMark}}) {
         auto* sign =
             quiz->add(createDecorativeSprite(imageOf(filled("symbols_math_set3_{0}", name)), grid.cells[cell]));
         sign->fitSize = size * 0.5f;
-        sign->color = Color3::Black;
         sign->selector = name;
     }
 }

@@ -18,7 +18,6 @@ private:
     void createQuestionItems(AttributeQuizSchema* quiz, Rect area) const;
 
     std::string shapeName_;
-    Color3 shapeColor_;
     int totalCount_ = 0, cutCount_ = 0;
 };
 

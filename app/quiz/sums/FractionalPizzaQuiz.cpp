@@ -12,8 +12,7 @@ namespace {
 const QuizRow<FractionalPizzaQuiz> row("FractionalPizzaQuiz");
 
 constexpr int SliceCount = 4, PizzaZ = 501;
-constexpr float MouthHeight = 0.1f;             // above the monster's middle, as a share of its height
-constexpr Color3 FractionColor{170, 130, 235};  // in black the outline would close the 4
+constexpr float MouthHeight = 0.1f;  // above the monster's middle, as a share of its height
 constexpr const char *PegId = "pizza_darkholehash", *Monster = "monster";
 
 }  // namespace
@@ -26,7 +25,7 @@ AttributeQuizSchema* FractionalPizzaQuiz::getData() {
     chewingFrames_.erase(chewingFrames_.begin());
     scoreboardDelay = 2.5f;
 
-    AttributeQuizSchema* quiz = createQuizSchema(askingFor(*quizDescription, quizSet->customKey1));
+    AttributeQuizSchema* quiz = createQuizSchema(askingAloud(*quizDescription, quizSet->customKey1));
     quiz->hashKeys = {DarkHoleKey};
 
     const RealWorldObjectSchema& monster = objectWithId("animation_set2_monster_1");
@@ -59,7 +58,8 @@ void FractionalPizzaQuiz::createFractionSprites(AttributeQuizSchema* quiz, const
                                filled("number_set20_medium_{0}", denominator)};
     const std::vector<Point> slots = scene.slots("fraction", std::size(ids));
     for (std::size_t i = 0; i < std::size(ids); ++i) {
-        quiz->add(createDecorativeSprite(imageOf(ids[i]), slots[i]))->color = FractionColor;
+        const std::string image = imageOf(ids[i]);
+        quiz->add(createCandidateSprite(image, slots[i], sizeOf(image)))->color = Color3::Black;
     }
 }
 

@@ -25,7 +25,8 @@ AttributeQuizSchema* MathsAddSubtractQuizLayer::getData() {
     if (isSubtraction_) std::ranges::sort(operands, std::greater());
     const int result = operands[0] + (isSubtraction_ ? -operands[1] : operands[1]);
 
-    AttributeQuizSchema* quiz = createQuestion(isSubtraction_ ? "difference" : "addition");
+    AttributeQuizSchema* quiz =
+        createQuestion(askingAloud(*quizDescription, isSubtraction_ ? "difference" : "addition"));
     quiz->questionBgColor = BubbleColor;
     for (std::size_t i = 0; i < operands.size(); ++i) {
         quiz->add(createBoxRecord(operands[i], pointOf(canvas(), OperandX[i], 0.5f), OperandScale))->isTouchable =

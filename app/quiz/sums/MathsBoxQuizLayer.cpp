@@ -4,7 +4,6 @@
 #include "controls/ui/EmbeddedSpriteContainer.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizUtils.h"
-#include "quiz/kit/QuizNumbers.h"
 #include "quiz/kit/QuizObjects.h"
 
 namespace WhApp::Quiz {
@@ -15,7 +14,6 @@ constexpr const char* BoxColor = "e6e6e6";
 constexpr int BoxOpacity = 150, OutlineOpacity = 200;
 constexpr float OutlineWidth = 2;
 constexpr int SignZ = 100;
-constexpr float PictureShare = 0.47f;
 
 }  // namespace
 
@@ -24,14 +22,12 @@ void MathsBoxQuizLayer::openDescription(const std::string& name) {
     picture = pickObjects(getSetObjects(), 1).front()->imageUri;
 }
 
-AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const std::string& word) const {
-    // On a white page nothing disturbs the counting.
-    const QuizTextsSchema texts = askingFor(*quizDescription, word);
+// On a white page nothing disturbs the counting.
+AttributeQuizSchema* MathsBoxQuizLayer::createQuestion(const QuizTextsSchema& texts) {
     return createQuizSchema({.bgMusic = texts.bgMusic, .question = texts.question, .qsBgColor = texts.qsBgColor});
 }
 
-AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) {
-    fullestBox_ = std::max(fullestBox_, itemCount);
+AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point position, float scale) const {
     AttributeSpriteSchema* record = AttributeSpriteSchema::create(picture, position);
     record->itemCount = itemCount;
     record->scale = scale;
@@ -40,7 +36,8 @@ AttributeSpriteSchema* MathsBoxQuizLayer::createBoxRecord(int itemCount, Point p
 }
 
 AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
-    AttributeQuizBaseSprite* box = QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, BoxOpacity);
+    AttributeQuizBaseSprite* box =
+        QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, BoxOpacity);
     DomUtils::setSelector(box, "container");
     DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity, 0, OutlineWidth);
     return box;
@@ -49,10 +46,6 @@ AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
 AttributeQuizBaseSprite* MathsBoxQuizLayer::addBox(AttributeSpriteSchema* record) {
     AttributeQuizBaseSprite* box = createContainer({boxSide_, boxSide_});
     EmbeddedSpriteContainer::populateContainer(box, picture, record->itemCount);
-    // Equally large in all boxes: to a child, large means many.
-    const float scale = pictureScale() * EmbeddedSpriteContainer::getInnerItemScale(fullestBox_);
-    for (Node* item : box->children())
-        if (item->tag() != DomUtils::OutlineTag) item->setScale(scale);
     takeIntoPlay(box, record);
     box->setOpacityCascades(false);
     add(box);
@@ -61,10 +54,6 @@ AttributeQuizBaseSprite* MathsBoxQuizLayer::addBox(AttributeSpriteSchema* record
 
 void MathsBoxQuizLayer::addSign(std::string_view name, Point position) {
     addPicture(this, filled("common/symbols/{0}.png", name), position, SignZ);
-}
-
-float MathsBoxQuizLayer::pictureScale() const {
-    return Utilities::getScaleF(sizeOf(picture), Size{boxSide_, boxSide_} * PictureShare);
 }
 
 // Only the wrong answers and the time make the score.

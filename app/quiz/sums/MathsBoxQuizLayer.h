@@ -13,22 +13,19 @@ public:
 protected:
     explicit MathsBoxQuizLayer(float boxSide) : boxSide_(boxSide) {}
 
-    void openDescription(const std::string& name);  // and chooses the picture
-    // The screen's record, with the description's question for this word.
-    AttributeQuizSchema* createQuestion(const std::string& word = {}) const;
+    void openDescription(const std::string& name);                             // and chooses the picture
+    static AttributeQuizSchema* createQuestion(const QuizTextsSchema& texts);  // on a page without scenery
     static constexpr std::string_view BubbleColor = "003366";
-    AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale);
+    AttributeSpriteSchema* createBoxRecord(int itemCount, Point position, float scale) const;
     AttributeQuizBaseSprite* addBox(AttributeSpriteSchema* record);
     AttributeQuizBaseSprite* createContainer(Size size) const;
     void addSign(std::string_view name, Point position);
-    float pictureScale() const;  // at which two fit side by side into a box
     float boxSide() const { return boxSide_; }
 
     std::string picture;
 
 private:
     float boxSide_;
-    int fullestBox_ = 0;
 };
 
 }  // namespace WhApp::Quiz

@@ -23,7 +23,7 @@ AttributeQuizSchema* MathsGreaterLessQuizLayer::getData() {
         numberFromTo(1, 9) <= 5 ? numbersAmongOthers({}, 1, 5, 2) : numbersAmongOthers({}, 6, 9, 2);
     const int answer = mode == "more" ? std::ranges::max(counts) : std::ranges::min(counts);
 
-    AttributeQuizSchema* quiz = createQuestion(mode);
+    AttributeQuizSchema* quiz = createQuestion(askingAloud(*quizDescription, mode));
     const float room = 2 * (BoxX[0] * canvasSize.width - CornerButtonRoom);
     const float scale = std::min(1.f, room / boxSide());
     for (std::size_t i = 0; i < counts.size(); ++i) {

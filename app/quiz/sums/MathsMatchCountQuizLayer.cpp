@@ -14,8 +14,8 @@ namespace {
 const QuizRow<MathsMatchCountQuizLayer> row("MathsMatchCount");
 
 constexpr int TrayRows = 4, TrayColumns = 2;
-constexpr Size TraySize{77, 140}, PieceSize{32, 32};
-constexpr float BoxScale = 0.8f;
+constexpr Size TraySize{77, 140};
+constexpr float BoxScale = 0.8f, PieceScale = 0.5f;
 constexpr int TrayZ = 50;  // above the scenery, below the pieces
 constexpr const char* HoleId = "IMDarkHoleItem";
 
@@ -24,7 +24,7 @@ constexpr const char* HoleId = "IMDarkHoleItem";
 AttributeQuizSchema* MathsMatchCountQuizLayer::getData() {
     openDescription("MathsMatchCountQuiz");
     targetCount_ = numberFromTo(1, TrayRows * TrayColumns);
-    AttributeQuizSchema* quiz = createQuestion();
+    AttributeQuizSchema* quiz = createQuestion(*quizDescription);
     quiz->questionBgColor = BubbleColor;
     quiz->hashKeys = {DarkHoleKey};
     quiz->add(createBoxRecord(targetCount_, pointOf(canvas(), 0.2f, 0.5f), BoxScale))->isTouchable = false;
@@ -52,8 +52,8 @@ void MathsMatchCountQuizLayer::createOptionContainer(AttributeQuizBaseSprite* an
     add(tray, TrayZ);
     for (Point slot : gridOver(tray->boundingBox(), TrayRows, TrayColumns).cells) {
         AttributeSpriteSchema* record = createDarkHolePegSprite(picture, HoleId, {}, slot);
-        record->fitSize = PieceSize;
-        record->dropScale = pictureScale() * (EmbeddedSpriteContainer::getInnerItemScale(targetCount_) - 0.1f);
+        record->scale = PieceScale;
+        record->dropScale = EmbeddedSpriteContainer::getInnerItemScale(targetCount_) - 0.1f;
         record->selector = "piece";
         linkPeers(addToPlay(record), answerContainer);
     }

@@ -12,9 +12,7 @@ namespace {
 const QuizRow<NumberLineQuiz> row("NumberLineQuiz");
 
 constexpr int Highest = 9;
-constexpr float LineMargin = 30, HandSide = 45, HandLift = 42, WayBackLift = 50, SmallestSign = 36;
-constexpr float SweepSeconds = 4;
-constexpr const char* Hand = "sweepingHand";
+constexpr float LineMargin = 30, HandSide = 45, WayBackLift = 50;
 constexpr Color3 Green{0, 128, 0}, Red{255, 0, 0}, Yellow{255, 255, 0};
 constexpr const char *FirstHops = "arrow_set1", *SecondHops = "arrow_set2";
 constexpr const char* ArrowOnward = "common/chrome/quiz/arrow_1_1.png";
@@ -47,11 +45,10 @@ void NumberLineQuiz::getNumberLineSpriteData(AttributeQuizSchema* quiz) const {
     const float lineHeight = 0.65f * canvasSize.height, lineY = 0.75f * lineHeight;
     const Rect line(canvasOrigin.x + LineMargin, lineY, canvasSize.width - 2 * LineMargin, lineHeight);
     const std::string lineImage = filled("potsprite://numberline/?length={0}&n={1}", int(line.width), Highest + 1);
-    quiz->add(createDecorativeSprite(lineImage, {line.center().x, lineY}))->fitSize = line.size();
-    auto* hand = quiz->add(createDecorativeSprite("common/chrome/quiz/hand.png", {line.x, lineY + HandLift}));
-    hand->fitSize = {HandSide, HandSide};
-    hand->rotation = 180;
-    hand->selector = Hand;
+    quiz->add(createCandidateSprite(lineImage, {line.center().x, lineY}, line.size()));
+    const Point handPosition{line.maxX(), lineY - HandSide / 2 + 7};
+    quiz->add(createCandidateSprite("common/chrome/quiz/hand.png", handPosition, {HandSide, HandSide}))->motionEffect =
+        AttributeSpriteSchema::Swing;
 
     const GridSchema grid = gridOver(line, 1, Highest + 1);
     auto addArrow = [&](const char* image, Point place, Color3 color, const char* selector) {
@@ -87,16 +84,9 @@ void NumberLineQuiz::getQuestionSpriteData(AttributeQuizSchema* quiz) const {
     const GridSchema grid = gridOver(partOf(canvas(), 1.f / 6, 0, 2.f / 3, 0.35f), 1, 5);
     for (std::size_t i = 0; i < std::size(items); ++i) {
         auto* item = quiz->add(createDecorativeSprite(items[i].first, grid.cells[i]));
-        item->fitSize = {std::max(grid.cellSize.width - 40, SmallestSign), grid.cellSize.height - 40};
+        item->fitSize = grid.cellSize - Size{40, 40};
         item->color = items[i].second;
     }
-}
-
-// The hand sweeps the whole line: at rest it would seem to point at the answer.
-void NumberLineQuiz::loadView(AttributeQuizSchema* quiz) {
-    absolutePositionView(quiz);
-    const Point way{canvasSize.width - 2 * LineMargin, 0};
-    findNode(Hand)->run(forever(sequence(moveBy(SweepSeconds, way), moveBy(SweepSeconds, way * -1))));
 }
 
 Action NumberLineQuiz::showArrowSet(std::string_view selector) {
@@ -107,7 +97,6 @@ Action NumberLineQuiz::showArrowSet(std::string_view selector) {
 
 void NumberLineQuiz::onSolutionSpriteClicked(Node* label) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(label);
-    findNode(Hand)->run(fadeOut(0.3f));  // the arrows take its place
     run(sequence(showArrowSet(FirstHops), wait(0.5f), showArrowSet(SecondHops), wait(0.5f), call([this, label] {
                      addSparkleEffectToNode(label);
                      addCorrectSolutionDecorationToNode(label);

@@ -8,7 +8,7 @@ namespace WhApp::Quiz {
 class NumberLineQuiz : public AttributeBasedQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
-    void loadView(AttributeQuizSchema* quiz) override;
+    void loadView(AttributeQuizSchema* quiz) override { absolutePositionView(quiz); }
     void onSolutionSpriteClicked(Node* label) override;
 
 private:

@@ -67,7 +67,7 @@ void LearnToWriteV4::setCrayonActive(Node* crayon) {
 }
 
 void LearnToWriteV4::patternMatchedEvent(TraceableSprite* character) {
-    if (isSpokenKind(quizSet->customKey1)) playSound(character->audioId);
+    if (isSpokenKind(currentObject->text) || isSpokenKind(quizSet->customKey1)) playSound(character->audioId);
     run(sequence(wait(1.2f), particalExplosion(character, {20, 40}), wait(0.4f),
                  particalExplosion(character, {190, 40}), wait(1.2f), completion()));
 }

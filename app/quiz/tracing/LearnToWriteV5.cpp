@@ -77,10 +77,7 @@ void LearnToWriteV5::addDollCrayons() {
 }
 
 void LearnToWriteV5::addBackgroundToggleButton() {
-    const auto switched = [this](bool isOn) {
-        AppManager::userSettings()->setKey(monsterEnabledKey, isOn ? "true" : "false");
-        onBackgroundToggle(isOn);
-    };
+    const auto switched = [this](bool isOn) { onBackgroundToggle(isOn); };
     Node* toggle = ToggleButtonV2::create(monsterToggleOnImage, monsterToggleOffImage, switched,
                                           AppManager::userSettings()->getBoolKey(monsterEnabledKey));
     toggle->setPosition(canvasSize.width - 26, canvasSize.height - toggle->contentSize().height / 2 - 50);
@@ -88,11 +85,12 @@ void LearnToWriteV5::addBackgroundToggleButton() {
 }
 
 void LearnToWriteV5::onBackgroundToggle(bool withMonster) {
-    stopMonsterAnimation();
+    AppManager::userSettings()->setKey(monsterEnabledKey, withMonster ? "true" : "false");
     for (Node* node : std::initializer_list<Node*>{boardSprite, monsterSprite, findNode(dummyDollCrayonSelector)}) {
         if (node) node->remove();
     }
     boardSprite = monsterSprite = nullptr;
+    monsterAnimating = false;
     if (withMonster) {
         monsterSprite = addPicture(this, filled(monsterFrames, 0), canvas().center() - Point{0, 25}, MonsterZ,
                                    "monster_base_sprite");
@@ -137,12 +135,13 @@ void LearnToWriteV5::startMonsterAnimation() {
     if (!monsterSprite || std::exchange(monsterAnimating, true)) return;
     monsterSprite->stopActions();
     monsterSprite->run(forever(sequence(film(monsterFrames, 0, LastLaughingFrame, 0.1f), wait(0.3f))));
-    laughter = loopSound("effect_monster_laughing");
+    AudioManager::getInstance()->playBackgroundMusicFromId("effect_monster_laughing", 1);
 }
 
+// Whoever has begun to write goes on in silence, with or without the monster.
 void LearnToWriteV5::stopMonsterAnimation() {
+    AudioManager::getInstance()->stopAllBackgroundAudio();
     if (!std::exchange(monsterAnimating, false)) return;
-    AudioManager::getInstance()->stopEffectById(laughter);
     monsterSprite->stopActions();
     monsterSprite->run(film(monsterFrames, FirstCalmingFrame, LastFrame, 0.1f));
 }

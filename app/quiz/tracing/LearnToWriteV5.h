@@ -28,7 +28,6 @@ private:
     Sprite* boardSprite = nullptr;  // one of the two is shown
     Sprite* monsterSprite = nullptr;
     bool monsterAnimating = false;
-    std::uint32_t laughter = 0;  // the sound, while it laughs
 };
 
 }  // namespace WhApp::Quiz

@@ -90,7 +90,6 @@ void HelloPhoneticsQuiz::setupSolutionGridElements(AttributeQuizSchema* quiz, Re
 
 void HelloPhoneticsQuiz::loadView(AttributeQuizSchema* quiz) {
     WordQuizLayer::loadView(quiz);
-    onTap(findNode(solution_->alphabet), [this] { playSound(getCanonicalName(solution_->name)); });
     readWordsAloud();
 }
 

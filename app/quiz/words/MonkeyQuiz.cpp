@@ -104,17 +104,6 @@ void MonkeyQuiz::setupOptionGridElements(AttributeQuizSchema* quiz) const {
     }
 }
 
-// The tiles hang askew, and a leaning u could as well be an n.
-void MonkeyQuiz::loadView(AttributeQuizSchema* quiz) {
-    WordQuizLayer::loadView(quiz);
-    everyStep("keepLettersUpright", [this] {
-        for (Node* tile : quizSprites) {
-            if (Node* box = DomUtils::querySelector(tile, "bundle_inner_sprite"))
-                for (Node* letter : box->children()) letter->setRotation(-tile->rotation());
-        }
-    });
-}
-
 void MonkeyQuiz::onSolutionSpriteClicked(Node* tile) {
     AttributeQuizBaseSprite* monkey = AttributeQuizBaseSprite::of(findNode(Monkey));
     const Action animateMonkey = Utilities::createAnimateFromFrameList(monkeyFrames_, 0.2f, 1, true);

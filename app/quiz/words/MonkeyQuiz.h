@@ -9,7 +9,6 @@ namespace WhApp::Quiz {
 class MonkeyQuiz : public WordQuizLayer {
 public:
     AttributeQuizSchema* getData() override;
-    void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* tile) override;
     void onQuizProcessingComplete() override {}  // the monkey ends the quiz
 

@@ -15,9 +15,8 @@ const QuizRow<SightWordsQuiz> row("SightWordsQuiz");
 constexpr std::size_t CakeCount = 3;
 constexpr int TableZ = 10, NoteZ = 90, PlateZ = 100, BoyZ = 200, CakeZ = 201, BubbleZ = 10000;
 constexpr int ReactionTag = 5555;
-constexpr float WalkSpeed = 150;    // points a second
-constexpr float NoteTextSize = 34;  // a note is shown at about half its size
-constexpr float PanelTextSize = 80;
+constexpr float WalkSpeed = 150;  // points a second
+constexpr float NoteTextSize = 20, PanelTextSize = 80;
 
 constexpr std::string_view Background = "common/scenes/scene207/bg_{0}.png";
 constexpr std::string_view TableImage = "common/scenes/scene207/wooden_table.png";

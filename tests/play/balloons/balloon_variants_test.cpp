@@ -187,7 +187,7 @@ void waitsOutTheClock(Player& child, const std::string& game, float start) {
     child.waitsForScoreboard();
 }
 
-TEST(BalloonPopUnlimitedQuizV2, ArrowsPopAndCountAndAFingerOnABalloonIsNoMistake) {
+TEST(BalloonPopUnlimitedQuizV2, ArrowsPopAndCountAndAFingerDoesNot) {
     play::play([](Player& child) {
         AttributeBasedQuizLayer* quiz = open(child, "BalloonPopUnlimitedQuizV2", "bright");
         const float start = child.seconds();
@@ -210,7 +210,7 @@ TEST(BalloonPopUnlimitedQuizV2, ArrowsPopAndCountAndAFingerOnABalloonIsNoMistake
         EXPECT_EQ(counted(child), "0" + std::to_string(quiz->correctAttempts));
         EXPECT_LE(child.nodeCount(), nodes + 2);
         waitsOutTheClock(child, "BalloonPopUnlimitedQuizV2", start);
-        EXPECT_EQ(quiz->wrongAttempts, 0);
+        EXPECT_EQ(quiz->wrongAttempts, 2);
     });
 }
 

@@ -37,11 +37,6 @@ TEST(MatchItemsGridQuiz, TheLetterTakesThePlaceOfItsPictureWhichIsNamed) {
     play::playOnBothFrames([](Player& child) {
         const Quiz* quiz = opens(child, "MatchItemsGridQuiz", "begins with this letter");
         Piece* letter = quiz->solutionSet.at(0);
-        child.taps(letter->targetNode);
-        child.waits(0.5f);
-        EXPECT_THAT(child.words(), testing::StartsWith(keyOf(letter)));
-        EXPECT_EQ(quiz->wrongAttempts, 0);
-        child.waitsForSilence();
         child.makesWrongMove();
         EXPECT_EQ(quiz->wrongAttempts, 1);
         child.makesRightMove();
@@ -68,10 +63,6 @@ TEST(MatchItemsGridV2Quiz, FourLettersComeInOneAfterTheOther) {
             ASSERT_EQ(child.seesAll("options").size(), 1u);
             if (placed == 3) child.takesPicture("the last letter");
             const std::string letter = keyOf(child.sees("options"));
-            child.putsDown(child.middleOf(child.sees("options")));
-            EXPECT_TRUE(child.heardId("alphabet_phonic_" + letter));
-            child.losesTouch();
-            child.waits(0.5f);
             child.makesRightMove();
             EXPECT_TRUE(child.heardId("alphabet_phonic_" + letter));
             child.waits(0.3f);

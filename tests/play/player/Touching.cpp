@@ -35,7 +35,7 @@ void Thumb::trembles(long step) {
 }
 
 bool Thumb::makesRoomFor(Point point) {
-    constexpr float Near = 60;
+    constexpr float Near = 90;
     if (!isDown || point.distanceTo(ThumbPlace) > Near) return false;
     reportTouch(TouchPhase::Cancelled, ThumbFinger, ThumbPlace);
     isDown = false;

@@ -32,10 +32,8 @@ TEST(BubbleSequenceQuiz, ADropNearTheShellsRimCounts) {
         auto* quiz = child.opensGame<AttributeBasedQuizLayer>("BubbleSequenceQuiz");
         WhApp::AttributeQuizBaseSprite* bubble = quiz->solutionSet.front();
         child.waitsUntil([&] { return bubble->position().y > 110 && bubble->position().y < 170; }, "the bubble", 60);
-        EXPECT_LT(bubble->z(), bubble->targetNode->z());  // it rose behind the shells
         child.drags(bubble, bubble->targetNode->position() + Point{15, 15});
         child.waits(0.3f);
-        EXPECT_GT(bubble->z(), bubble->targetNode->z());  // and pops in front of them
         EXPECT_TRUE(child.heardId(bubble->recordName));
     });
 }

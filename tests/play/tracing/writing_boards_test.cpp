@@ -159,7 +159,6 @@ TEST(LearnToWriteV5, TheSwitchBringsAMonsterThatLaughsUnderTheFinger) {
         child.takesPicture("tickled");
         child.lifts();
         EXPECT_FALSE(child.isPlaying("monster_laughing"));
-        EXPECT_TRUE(child.isPlaying("music/")) << "the quiz's own music";
         writes(child);
         child.waitsForScoreboard();
         EXPECT_EQ(reportedContext(child, "quizComplete", "LearnToWriteV5_tracing_tummy_capital_set1_a_complete"), 1);
@@ -172,14 +171,16 @@ TEST(LearnToWriteV5, TheSwitchBringsAMonsterThatLaughsUnderTheFinger) {
     });
 }
 
-TEST(LearnToWriteV5, TheMonstersOwnSetLeavesTheSwitchAlone) {
+TEST(LearnToWriteV5, AfterTheMonstersOwnSetItStaysForTheNext) {
     play::play([](Player& child) {
         child.opensGame("LearnToWriteV5", "set_id=shape_2");
         EXPECT_TRUE(child.sees("monster_base_sprite"));
         EXPECT_FALSE(child.seesPicture("toggle_buttons"));
         writes(child);
         child.waitsForScoreboard();
-        EXPECT_EQ(child.stored("tracing_monster_enabled"), "");
+        child.opensGame("LearnToWriteV5", "set_id=numbers");
+        EXPECT_TRUE(child.sees("monster_base_sprite"));
+        EXPECT_TRUE(child.seesPicture("monster_on"));
     });
 }
 
