@@ -117,9 +117,9 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     AttributeQuizBaseSprite* bin = AttributeQuizBaseSprite::create();
     bin->initWithFile(image, part);
     texturesToPurge.push_back(image);
-    // What is sorted comes to lie above the buttons in the corners, and below the label.
-    const Rect inside(block.minX(), block.minY() + CornerButtonRoom, block.width,
-                      block.height - CornerButtonRoom - LabelRoom);
+    // What is sorted comes to lie above the two buttons in the corner, and below the label.
+    constexpr float ButtonsRoom = 2 * CornerButtonRoom;
+    const Rect inside(block.minX(), block.minY() + ButtonsRoom, block.width, block.height - ButtonsRoom - LabelRoom);
     takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(inside, 2, 2)));
     bin->setScale(block.width / part.width, block.height / part.height);
     if (sortType == "color") {
