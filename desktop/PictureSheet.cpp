@@ -214,7 +214,7 @@ std::optional<std::string> firstExample(const std::string& path, const F& accept
     auto open = path.find('{');
     if (open == std::string::npos) return accepts(path) ? std::optional(path) : std::nullopt;
     const std::string blank = path.substr(open, 3);
-    for (std::string_view example : {"1", "0", "dog", "star", "red", "home", "meadow"}) {
+    for (std::string_view example : {"1", "0", "dog", "star", "square", "red", "home", "meadow"}) {
         std::string filled = path;
         for (auto at = open; at != std::string::npos; at = filled.find(blank))
             filled.replace(at, blank.size(), example);

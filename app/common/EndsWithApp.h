@@ -1,8 +1,7 @@
-// For what a game remembers from page to page in a variable outside any object. A device may start the app again in the
-// same process, and then the variable has its first value again:
+// What a game remembers from page to page, outside any object. A device may start the app again in the same process,
+// and then it has its first value again:
 //
-//     int stageLevel = 1;
-//     const EndsWithApp memory{stageLevel};
+//     int& letterIndex = endsWithApp(0);
 #pragma once
 
 #include <functional>
@@ -10,18 +9,16 @@
 
 namespace WhApp::Common {
 
-class EndsWithApp {
-public:
-    template <class... Variables>
-    explicit EndsWithApp(Variables&... variables) {
-        (forgetting_.push_back([&variables, first = variables] { variables = first; }), ...);
-    }
-    static void forgetAll() {
-        for (const auto& forget : forgetting_) forget();
-    }
+inline std::vector<std::function<void()>>& whatEndsWithApp() {
+    static auto& endings = *new std::vector<std::function<void()>>;
+    return endings;
+}
 
-private:
-    static inline std::vector<std::function<void()>>& forgetting_ = *new std::vector<std::function<void()>>;
-};
+template <class Value>
+Value& endsWithApp(Value first) {
+    Value& value = *new Value(first);
+    whatEndsWithApp().push_back([&value, first] { value = first; });
+    return value;
+}
 
 }  // namespace WhApp::Common

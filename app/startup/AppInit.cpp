@@ -50,7 +50,7 @@ void endApp() {
     stage().reset();
     delete std::exchange(application, nullptr);
     Singletons::endAll();
-    EndsWithApp::forgetAll();
+    for (const auto& forget : whatEndsWithApp()) forget();
 }
 
 }  // namespace WhApp::Common

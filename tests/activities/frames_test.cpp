@@ -142,7 +142,8 @@ TEST_F(ActivityFrames, AGameEndsOnceAndOffersTheNextPageWhenThereIsOne) {
     Tale::shown->completeActivity();
     tap(shown("nextButton"));
     stage().play(0.5f);
-    EXPECT_THAT(Navigator::navStack(), testing::ElementsAre(Start, "appprotocol://page?id=Next"));
+    EXPECT_THAT(Navigator::navStack(),
+                testing::ElementsAre(testing::HasSubstr("Tallycove"), Start, "appprotocol://page?id=Next"));
     AppManager::get()->loadQuizTimeJson("none.json");
 }
 

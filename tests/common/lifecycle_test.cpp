@@ -1,5 +1,4 @@
 #include "common/AudioManager.h"
-#include "common/EndsWithApp.h"
 #include "common/Utilities.h"
 #include "startup/AppLifecycle.h"
 #include "tests/common/shell.h"
@@ -149,17 +148,6 @@ TEST_F(Sessions, TheFirstAdWaitsForTheGraceTime) {
     EXPECT_FALSE(AppManager::get()->isExitAdPlayable());
     shift("firstLaunchTimeStamp", -31 * 60000);
     EXPECT_TRUE(AppManager::isUserFirstAdReady());
-}
-
-TEST_F(Sessions, WhatGamesRememberEndsWithTheApp) {
-    static int stage = 1;
-    static std::map<std::string, int> plays{{"Zoo", 2}};
-    static const EndsWithApp memory{stage, plays};
-    stage = 4;
-    plays.clear();
-    startAnew();
-    EXPECT_EQ(stage, 1);
-    EXPECT_EQ(plays["Zoo"], 2);
 }
 
 TEST_F(Sessions, ActivitiesHaveANextPage) {

@@ -1,5 +1,6 @@
 #include "activities/assembly/AlphabetShadowActivityLayer.h"
 
+#include "common/EndsWithApp.h"
 #include "controls/dialogs/WhButton.h"
 #include "services/DataController.h"
 
@@ -39,7 +40,7 @@ constexpr LetterButton LetterButtons[] = {
     {"nav_button_previous", "marshwillow/tracing/previous_alphabet.png", 0.425f, -1},
     {"nav_button_next", "marshwillow/tracing/next_alphabet.png", 0.575f, 1}};
 
-int letterIndex = 0;  // of the letter that the next visit shows
+int& letterIndex = endsWithApp(0);  // of the letter that the next visit shows
 
 std::vector<AlphabetObjectSchema> parseObjectsSetJson(const JsonDictionary& json) {
     std::vector<AlphabetObjectSchema> objects;

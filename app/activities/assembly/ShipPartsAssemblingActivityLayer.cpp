@@ -1,5 +1,7 @@
 #include "activities/assembly/ShipPartsAssemblingActivityLayer.h"
 
+#include "common/EndsWithApp.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -22,7 +24,7 @@ constexpr float CellMargin = 10;
 constexpr float IntroDelay = 0.7f, StripSeconds = 0.5f, SailSeconds = 3;
 constexpr float DepartureTime = 2.5f, NextSetTime = 8;  // since the last part was placed
 
-std::size_t shipSetCounter = 0;  // of the set that the next visit plays
+std::size_t& shipSetCounter = endsWithApp(std::size_t(0));  // of the set that the next visit plays
 
 }  // namespace
 

@@ -52,7 +52,7 @@ private:
     void detectCollision();
     void detectPassingBy();
 
-    // These last as long as the app runs.
+    // These last as long as the process runs.
     static inline int currentLevel = 0;
     static inline float speedFactor = 1;
 

@@ -1,5 +1,6 @@
 #include "activities/cars/RoadAdventures.h"
 
+#include "common/EndsWithApp.h"
 #include "controls/dialogs/WhLabel.h"
 #include "kit/Turns.h"
 #include "platform/Instrumentation.h"
@@ -30,7 +31,7 @@ constexpr float CoinOverlap = 20;  // percent of the car
 constexpr int CoinValue = 2;
 constexpr float RacesWithin = 200, FlagBeforeEnd = 70, FinishesWithin = 100, ReplaySeconds = 8;
 
-int savedCoinCount = 0;  // from a completed level for the next
+int& savedCoinCount = endsWithApp(0);  // handed to the page of the next level
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "activities/ice_cream/IceCreamActivityLayerV2.h"
 
+#include "common/EndsWithApp.h"
 #include "controls/interactive/TouchableSprite.h"
 
 namespace WhApp::ActivityCommon {
@@ -33,7 +34,7 @@ constexpr float OrderSeconds = 3, OrderScale = 0.6f, OptionShare = 0.8f, PromptD
 constexpr float OverlapThreshold = 5;  // percent
 constexpr int ScreenZ = 2, CustomerZ = 5, BubbleZ = 50, FrontZ = 1000, OptionZ = 5500, TableZ = 10000;
 
-bool skipEntryScene = false;  // a replay begins at the order
+bool& skipEntryScene = endsWithApp(false);  // handed to the page of a replay, which begins at the order
 
 Sprite* addFitted(Node* parent, std::string_view picture, Point at, Size room, std::string_view selector = {}) {
     Sprite* sprite = addPicture(parent, picture, at, ScreenZ, selector);

@@ -23,6 +23,7 @@ enum class Reports {
     None,
 };
 
+// Keeps views of its texts, no copies: they have to be literals, or to outlive the layer.
 struct ActivitySettings {
     struct Music {
         std::string_view sound;  // an audio id or a file; it loops

@@ -7,7 +7,6 @@
 
 namespace WhApp::ActivityCommon {
 
-// Answers the dark layer, on which more may be shown.
-Node* addDimmedReplay(Node* parent, std::function<void()> replay);
+void addDimmedReplay(Node* parent, std::function<void()> replay);
 
 }  // namespace WhApp::ActivityCommon

@@ -1,6 +1,5 @@
 #include "activities/kit/OwnPageActivityLayer.h"
 
-#include "common/EndsWithApp.h"
 #include "common/Navigator.h"
 #include "controls/dialogs/SuggestionListView.h"
 
@@ -13,7 +12,6 @@ OwnPageActivityLayer::OwnPageActivityLayer(const OwnPageSettings& page, const Ur
 
 OwnPageActivityLayer::Counters& OwnPageActivityLayer::counters() const {
     static std::map<std::string, Counters> ofGames;
-    static const EndsWithApp memory{ofGames};
     return ofGames[activityName];
 }
 

@@ -39,7 +39,7 @@ protected:
     virtual void replayRefused() {}  // after the last play: the page is left instead
     void reloadPage();               // without a report, a count or a full-screen ad
 
-    // What a game has counted since the app was started.
+    // What a game has counted since the process began.
     struct Counters {
         int exits = 0, replays = 0;
     };

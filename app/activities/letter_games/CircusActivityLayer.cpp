@@ -1,6 +1,7 @@
 #include "activities/letter_games/CircusActivityLayer.h"
 
 #include "common/AppManager.h"
+#include "common/EndsWithApp.h"
 #include "controls/dialogs/WhLabel.h"
 #include "services/ConfigurationBase.h"
 
@@ -45,7 +46,7 @@ constexpr float RopeHeight = 0.3f;  // of the screen's
 constexpr int LastRingFrame = 21, RopeParts = 5, Mice = 3;
 constexpr RunnerSettings::Range MouseLead{0, 80};
 
-std::optional<int> scoreAfterRings;  // only while the page is loaded anew for the tightrope
+auto& scoreAfterRings = endsWithApp(std::optional<int>());  // handed to the page of the tightrope
 
 }  // namespace
 

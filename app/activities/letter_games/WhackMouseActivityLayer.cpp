@@ -29,12 +29,12 @@ constexpr int UpFrame = 0, DownFrame = 7;
 constexpr int Holes = 9, MiceAtFirst = 3, hammerCount = 7, WhacksPerStage = 20, LastStage = 4;
 constexpr float MouseSeconds = 1.2f, StageChangeSeconds = 2.5f;
 
-int stageLevel = 1;  // outlives the page of a stage
-const EndsWithApp memory{stageLevel};
+int& nextStageLevel = endsWithApp(1);  // handed to the page of the next stage
 
 }  // namespace
 
-WhackMouseActivityLayer::WhackMouseActivityLayer(const Url& uri) : LetterGameActivityLayer(game, uri) {}
+WhackMouseActivityLayer::WhackMouseActivityLayer(const Url& uri)
+    : LetterGameActivityLayer(game, uri), stageLevel_(std::exchange(nextStageLevel, 1)) {}
 
 void WhackMouseActivityLayer::loadView() {
     addPictureInCenter(contentNode, asset("background.png"));
@@ -77,7 +77,7 @@ void WhackMouseActivityLayer::showMouse(int index) {
     Sprite* mouse = mice_[std::size_t(index)];
     if (mouse->name() != Inactive) return;
     mouse->setName(Active);
-    mouse->run(sequence(film(asset(asset_mouse_format), DownFrame, UpFrame, 0.1f), wait(float(LastStage - stageLevel)),
+    mouse->run(sequence(film(asset(asset_mouse_format), DownFrame, UpFrame, 0.1f), wait(float(LastStage - stageLevel_)),
                         hideMouse(mouse)));
 }
 
@@ -101,7 +101,7 @@ void WhackMouseActivityLayer::hitMouse(Sprite* mouse) {
     mouse->run(sequence(film(asset(asset_mouse_hit_format), 0, 7, 0.1f), hideMouse(mouse)));
     addPoints(1);
     playSound(filled("number_{0}", currentScore));
-    if (currentScore == WhacksPerStage) stageLevel == LastStage ? callComplete() : loadNextStage();
+    if (currentScore == WhacksPerStage) stageLevel_ == LastStage ? callComplete() : loadNextStage();
 }
 
 void WhackMouseActivityLayer::showHammerAnimation(Point at) {
@@ -111,7 +111,7 @@ void WhackMouseActivityLayer::showHammerAnimation(Point at) {
 }
 
 void WhackMouseActivityLayer::loadNextStage() {
-    ++stageLevel;
+    ++stageLevel_;
     showCompleteEffect();
     play(timeline({{0, applause()}, {StageChangeSeconds, [this] { replayActivity(); }}}));
 }
@@ -126,9 +126,9 @@ void WhackMouseActivityLayer::showCompleteEffect() {
     addShower(contentNode, asset("carrot_out.png"), {.size = 20});
 }
 
-void WhackMouseActivityLayer::leave() {
-    if (ads && !ads->isGoingOn) stageLevel = 1;
-    LetterGameActivityLayer::leave();
+void WhackMouseActivityLayer::replayActivity() {
+    nextStageLevel = stageLevel_;
+    LetterGameActivityLayer::replayActivity();
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -10,7 +10,6 @@ namespace WhApp::ActivityCommon {
 class WhackMouseActivityLayer : public LetterGameActivityLayer {
 public:
     explicit WhackMouseActivityLayer(const Url& uri);
-    void leave() override;
 
 private:
     void loadView() override;
@@ -21,8 +20,10 @@ private:
     void showHammerAnimation(Point at);
     void loadNextStage();
     void stopPlaying() override;
+    void replayActivity() override;
     void showCompleteEffect();
 
+    int stageLevel_;
     std::vector<Sprite*> mice_;  // each is named by its state
 };
 

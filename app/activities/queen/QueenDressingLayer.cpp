@@ -1,5 +1,7 @@
 #include "activities/queen/QueenDressingLayer.h"
 
+#include "common/EndsWithApp.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -7,8 +9,7 @@ namespace {
 constexpr float TableReach = 30;  // beyond the middle of the screen
 constexpr float StripDrop = 50;
 
-// By page and tool, for as long as the app runs.
-std::map<std::pair<QueenPage, std::string>, std::string> chosenColors;
+auto& chosenColors = endsWithApp(std::map<std::pair<QueenPage, std::string>, std::string>());  // by page and tool
 
 }  // namespace
 

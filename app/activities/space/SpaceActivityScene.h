@@ -3,6 +3,7 @@
 
 #include "activities/space/SpaceActivityEvent.h"
 #include "common/BaseScene.h"
+#include "common/EndsWithApp.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -18,7 +19,7 @@ private:
 
 class SpaceActivityScene : public BaseScene {
 public:
-    static inline int nPlanetsVisited = 0;  // flights that have ended on this visit
+    static inline int& nPlanetsVisited = endsWithApp(0);  // flights that have ended on this visit
 
     SpaceActivityScene();
     void leave() override;

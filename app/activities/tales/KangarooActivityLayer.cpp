@@ -15,8 +15,8 @@ constexpr const char* Foods[] = {"fern", "flower", "leaf"};  // in the menu, fro
 // Each lies at a share of the screen's width, and so many of its own widths further.
 constexpr struct { float share, widths; } FoodSlots[] = {{0.25f, -1.5f}, {0.25f, 0.5f}, {0.5f, 2.5f}, {1, -1.5f}};
 constexpr int PiecesOfAServing = 3, Servings = 2;
-constexpr float SecondsPerFrame = 0.2f, TalkFilmSeconds = 0.5f, StandsBelowMiddle = 20;
-constexpr int HopFrames = 5, TalkFrames = 4, FilmTag = 1;
+constexpr float SecondsPerFrame = 0.2f, StandsBelowMiddle = 20;
+constexpr int HopFrames = 5, FilmTag = 1;
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void KangarooActivityLayer::gameStartScene() {
         if (selectedFood.empty()) speak(clip("dialogue/select_food"));
     };
     play(timeline({{1, [this] { jumpInAnimations(mother, visibleSize.width / 2); }},
-                   {5.5f, talk(mother, "mother_intro", 6)},
+                   {5.5f, line("mother_intro")},
                    {13.5f, [this] { jumpOutAnimations(mother); }},
                    {18, [this] { jumpInAnimations(baby, visibleSize.width / 2); }},
                    {22.5f, [this] { helloAnimation("baby_intro"); }},
@@ -92,12 +92,6 @@ Action KangarooActivityLayer::line(std::string_view words) const {
     return say(clip("dialogue/{0}", words));
 }
 
-Action KangarooActivityLayer::talk(Sprite* kangaroo, std::string_view words, float seconds) {
-    const Action mouth = film(asset("animation/{0}_talk/", kangaroo == baby ? "baby" : "mother") + "{0}.png", 1,
-                              TalkFrames, TalkFilmSeconds / TalkFrames, std::uint32_t(seconds / TalkFilmSeconds));
-    return sequence(line(words), call([this, kangaroo, mouth] { act(kangaroo, mouth); }));
-}
-
 // --- feeding
 
 void KangarooActivityLayer::loadMenuItem() {
@@ -143,14 +137,14 @@ bool KangarooActivityLayer::onFoodDropped(Sprite* piece) {
 void KangarooActivityLayer::endServing() {
     fedCount = 0;
     if (servingNumber++ < Servings) {
-        askingForMore = play(script({{2.5f, [this] { toggleOffMenuItems(); }}, {2.5f, talk(baby, "more_food", 3.5f)}}));
+        askingForMore = play(script({{2.5f, [this] { toggleOffMenuItems(); }}, {2.5f, line("more_food")}}));
         return;
     }
     askingForMore.stop();
     toggleOffMenuItems();
     for (const auto& [food, button] : menu) button->disable();
     baby->removeListeners();
-    play(script({{4.5f, talk(baby, "baby_thankyou", 2.5f)}, {0, [this] { activityCompleted(); }}}));
+    play(script({{4.5f, line("baby_thankyou")}, {0, [this] { activityCompleted(); }}}));
 }
 
 void KangarooActivityLayer::toggleOffMenuItems() {
@@ -173,8 +167,8 @@ void KangarooActivityLayer::activityCompleted() {
         jumpOutAnimations(baby);
     };
     play(timeline({{4, motherReturns},
-                   {8, talk(mother, "mother_end", 2)},
-                   {11, talk(baby, "baby_end", 1)},
+                   {8, line("mother_end")},
+                   {11, line("baby_end")},
                    {13, bothLeave},
                    {17, [this] { showReplayButton(); }}}));
 }

@@ -23,8 +23,7 @@ private:
     void helloAnimation(std::string_view words);
     void foodEatingAnimations();
     void babyjumpAnimation();
-    Action line(std::string_view words) const;  // the narrator
-    Action talk(Sprite* kangaroo, std::string_view words, float seconds);
+    Action line(std::string_view words) const;
 
     void loadMenuItem();
     void showFood(const std::string& food);

@@ -321,12 +321,8 @@ void MonkeyActivityLayer::setupStage3() {
     startSqueak("monkey_activity_scene_3_rubber_fast_squeak");
     if (Sprite* mother = sprite("mom_monkey")) loopFilm(mother, asset(ClimbFrames), 1, 2, 0.2f);
 
-    monkeyMove = monkey->run(forever(film(asset("screen_3/monkey/walk_{0}.png"), 1, 4, 0.15f)));
-    const auto halt = [this] {
-        monkeyMove.stop();
-        stopSqueak();
-    };
-    monkey->run(sequence(goTo(monkey, monkey->position() + Point{WayHome, 0}, WalkSpeed), call(halt),
+    monkey->run(sequence(goTo(monkey, monkey->position() + Point{WayHome, 0}, WalkSpeed),
+                         call([this] { stopSqueak(); }),
                          jumpTo(JumpSeconds, shifted(MonkeyJumpPos), JumpHeight, 1),
                          call([this] { monkey->setTexture(asset("screen_3/monkey/2.png")); }), wait(1),
                          call([this] { completeActivity(); })));

@@ -36,7 +36,6 @@ const std::vector<std::string> ToppingPages[] = {
 // These are too small for a bite of their own, and go with the last noodles.
 constexpr std::string_view Sprinkles[] = {"ham_strands", "chives", "nori_strands", "peas", "bell_pepper"};
 constexpr int LastNoodleStage = 4;
-constexpr int WelcomeFilms = 16;  // of half a second each, for as long as the cook talks
 
 bool isNarrow() {
     return Utilities::getAspectRatio() < 1.5f;
@@ -84,9 +83,6 @@ void NoodlesActivityLayer::loadView() {
             picture->setPosition(visibleSize.width - halfWidth, object.y);
     });
     stockShelf(sprite("noodle_shelf"));
-    if (Node* cook = node("mrnoodle_hand_down")) {
-        cook->run(sequence(wait(0.5f), interlude(asset("mrnoodle_talk_{0}.png"), 1, 4, 0.125f, WelcomeFilms)));
-    }
     narrate();
     after(WelcomeSeconds, [this] { gameStarted = true; });
 }

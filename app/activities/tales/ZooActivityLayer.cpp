@@ -121,9 +121,7 @@ void ZooActivityLayer::letZebrasEscape() {
             if (leg == legs - 1) to.x = std::min(to.x, visibleSize.width - zebra->contentSize().width);
             way.push_back(trot(zebra, secondsPerLeg, to));
         }
-        const Action legsMove = film(asset("map/zebra_{0}.png"), 1, 4, 0.1f, 28);
-        zebra->run(timeline({{0, legsMove},
-                             {FadeSeconds, trot(zebra, 2, pen)},
+        zebra->run(timeline({{FadeSeconds, trot(zebra, 2, pen)},
                              {EscapeTime, sequence(way)},
                              {AllHaveArrived, fadeOut(FadeSeconds)}}));
     }

@@ -31,7 +31,7 @@ private:
     void enterNextScene();
     void completeActivity() override;
 
-    // For as long as the app runs.
+    // For as long as the process runs.
     static inline int nextItemIndex = 0;
     static inline int repalyCount = 1;  // games since the replay button was shown
 

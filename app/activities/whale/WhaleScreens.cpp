@@ -117,10 +117,7 @@ void WhaleActivityScreen1Gameplay::handleGameplayCompleteEvent() {
 }
 
 void WhaleActivityScreen1Gameplay::showReplayButton() {
-    Node* dim = addDimmedReplay(contentNode, [this] { replayActivity(); });
-    // The letter and the word are spoken now, so they are shown.
-    addPicture(dim, "activities/whale_activity/letter.png", onScreen(0.25f, 0.5f));
-    addPicture(dim, "activities/whale_activity/whale/1.png", onScreen(0.78f, 0.5f));
+    addDimmedReplay(contentNode, [this] { replayActivity(); });
 }
 
 void WhaleActivityScreen1Gameplay::replayActivity() {

@@ -24,7 +24,7 @@ private:
     void checkAndSetColorButtonActive();
     void animateResultAndCallComplete() override;
 
-    static inline int colorButtonIndex = 4;  // the crayon that is pulled out, for as long as the app runs: red
+    static inline int colorButtonIndex = 4;  // the crayon that is pulled out, from page to page: red
     int objectIndex_ = 0;
     std::string flapImage_;
 };

@@ -20,7 +20,7 @@ constexpr std::string_view Letters = "english_alphabets";
 constexpr std::string_view Sample = "sampleBall", ToFind = "soluationBall", Found = "soluationBallDone";
 constexpr const char* SelectedBall = "quizchrome_set1_ball_large_outer_white_selected";
 
-// They take turns for as long as the app runs.
+// They take turns for as long as the process runs.
 std::string getBackgroundUri() {
     static constexpr std::string_view names[] = {"crossword", "green_fullbleed", "clouds"};
     static std::size_t backgroundIndex = 0;

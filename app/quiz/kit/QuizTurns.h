@@ -13,7 +13,7 @@ class QuizBaseLayer;
 int countPlay(const QuizBaseLayer& quiz, std::string_view key, const std::string& name, std::size_t total);
 
 // Each play gets the next set, and of that set the next item; both are remembered over restarts. One for each
-// quiz, for as long as the app runs:
+// quiz, for as long as the process runs:
 //
 //     SetRotation rotation("STRQ");
 //     openQuizSet({.chooseSet = [](std::size_t count) { return rotation.getLocalSetIndex(count); }});

@@ -1,6 +1,5 @@
 #include "quiz/patterns/PatternMatchingQuiz.h"
 
-#include "common/EndsWithApp.h"
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizNumbers.h"
@@ -17,10 +16,9 @@ const QuizRow<PatternMatchingQuizV3> rowV3("PatternMatchingQuizV3");
 constexpr PatternMatchingQuiz::Kind rowOfFive;
 constexpr PatternMatchingQuiz::Kind rowOfSix{.destinationCount = 6, .startsEasy = false};
 
-// For as long as the app runs.
+// For as long as the process runs.
 std::map<std::string, int> playCounts;  // by quiz
 std::size_t backgroundIndex = 0;
-const EndsWithApp memory{playCounts, backgroundIndex};
 
 // The simplest comes first, and the only one with three things last.
 constexpr std::array<std::size_t, 6> ThreeOfEach{0, 0, 0, 1, 1, 1};

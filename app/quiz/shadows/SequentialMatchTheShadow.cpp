@@ -23,7 +23,7 @@ constexpr std::string_view Letter = "alphabet_{0}", Shadow = "alphabetShadow_{0}
 constexpr std::string_view Background = "common/backgrounds/background_fullbleed/background_rhymingobjects_{0}.png";
 constexpr int PictureZ = 501, ToggleZ = 5050;
 
-std::size_t nextSetObjectIndex = 0;  // of the word played last, for as long as the app runs
+std::size_t nextSetObjectIndex = 0;  // of the word played last, for as long as the process runs
 
 }  // namespace
 

@@ -16,7 +16,8 @@ constexpr std::size_t PicturesPerBin = 4;
 constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
 constexpr float LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
-constexpr const char* UsualBin = "common/chrome/sortitout/common_left.png";  // mirrored on the right
+constexpr const char* UsualBins[] = {"common/chrome/sortitout/common_left.png",
+                                     "common/chrome/sortitout/common_right.png"};
 
 SortItOutDataSetSubtypeSchema parseSubtype(const JsonDictionary& json) {
     const JsonDictionary part = json.getSubDictionary("bgTextureRectMeta");
@@ -107,7 +108,7 @@ void SortItOut::loadView(AttributeQuizSchema*) {
 }
 
 AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block, bool isRight) {
-    const std::string image = category.background.empty() ? UsualBin : category.background;
+    const std::string image = category.background.empty() ? UsualBins[isRight] : category.background;
     const auto [width, height] = sizeOf(image) / 100;
     const auto [x, y, across, down] = category.bgTextureRectMeta;
     const Rect part(width * float(x), height * float(y), width * float(across), height * float(down));
@@ -120,7 +121,6 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     constexpr float ButtonsRoom = 2 * CornerButtonRoom;
     const Rect inside(block.minX(), block.minY() + ButtonsRoom, block.width, block.height - ButtonsRoom - LabelRoom);
     takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(inside, 2, 2)));
-    bin->setFlippedX(isRight && category.background.empty());
     bin->setScale(block.width / part.width, block.height / part.height);
     if (sortType == "color") {
         bin->setOpacityCascades(false);

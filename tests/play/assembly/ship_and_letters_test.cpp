@@ -1,4 +1,5 @@
 #include "platform/AdsManager.h"
+#include "startup/AppInit.h"
 #include "tests/play/assembly/assembling.h"
 
 using namespace engine;
@@ -90,6 +91,18 @@ TEST(ShipParts, EveryShipCanBePutTogetherAndThenTheyBeginAgain) {
         child.leaves();
     };
     play::play(story, FourByThree);
+}
+
+TEST(ShipParts, TheyBeginAgainWhenTheAppStartsAnewInTheSameProcess) {
+    play::play([](Player& child) {
+        child.opensGame(Ships);
+        EXPECT_TRUE(showsShip(child, 9));
+        WhApp::Common::endApp();
+        WhApp::Common::startApp();
+        stage().launch();
+        child.opensGame(Ships);
+        EXPECT_TRUE(showsShip(child, 9));
+    });
 }
 
 TEST(AlphabetShadow, AChildBuildsALetterWhichTurnsIntoAnApple) {

@@ -25,7 +25,6 @@ TEST(KangarooActivityLayer, AfterTwoServingsTheMotherFetchesHerBaby) {
     play::play([](Player& child) {
         child.opensGame(Game);
         child.waitsForWords("Mummy Kangaroo");
-        child.waitsForPicture("mother_talk/2");
         child.takesPicture("the mother");
         child.waitsForWords("I am Joey", 30);
         child.waits(0.5f);
@@ -41,7 +40,6 @@ TEST(KangarooActivityLayer, AfterTwoServingsTheMotherFetchesHerBaby) {
         child.takesPicture("it eats");
         child.waitsForWords("still hungry");
         EXPECT_TRUE(pieces(child, "flower").empty());
-        child.waitsForPicture("baby_talk/2");
         child.waits(4);
         EXPECT_TRUE(child.shows(child.sees("baby"), "baby_hop/1.png"));
 

@@ -33,7 +33,6 @@ void hears(Player& child, const std::string& words) {
 void putsThePanOn(Player& child, const Meal& meal) {
     child.opensGame("NoodlesActivityLayer");
     child.taps(meal.packet);  // too early
-    child.waitsForPicture("mrnoodle_talk_2");
     child.waitsForWords("Tap a packet");
     EXPECT_FALSE(child.isPlaying("welcome"));
     child.waits(1.4f);
