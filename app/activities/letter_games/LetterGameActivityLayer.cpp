@@ -172,7 +172,7 @@ void LetterGameActivityLayer::endVisitClock() {
 void LetterGameActivityLayer::callComplete() {
     if (isComplete()) return;
     unscheduleAll();
-    if (game_.page.interstitial == OwnPageSettings::AfterAWhile) endVisitClock();
+    if (pageSettings.interstitial == OwnPageSettings::AfterAWhile) endVisitClock();
     stopPlaying();
     completeActivity();
 }
