@@ -14,6 +14,7 @@ const ActivitySettings showSettings{.name = "ShapesAndColorsActivityLayer",
                                     .folder = "activities/shapes_n_color_activity/",
                                     .reports = Reports::ActivityByName,
                                     .color = {226, 243, 251, 255},
+                                    .sceneKeys = {.rotation = true, .flips = true, .childLevels = 1},
                                     .music = {"activities/shapes_n_color_activity/bg_music.mp3"},
                                     .replay = loneReplay("common/chrome/buttons/replay_button.png")};
 const GameRow<ShapesAndColorsActivityLayer> row{showSettings.name};

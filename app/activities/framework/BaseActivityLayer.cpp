@@ -14,6 +14,8 @@ namespace WhApp::ActivityCommon {
 namespace {
 
 constexpr float SecondsBeforeTransitionSound = 0.5f;
+constexpr SceneKeys KeysOfGroups{
+    .rotation = true, .onlyClockwise = true, .anchor = true, .clicks = true, .animations = true, .childLevels = 2};
 
 struct NamedAnchor {
     std::string_view name;
@@ -34,17 +36,6 @@ constexpr NamedAnchor anchors[] = {
     {"bottomRight", {1, 0}, true},
     {"middleBottom", {0.5f, 0}},
 };
-
-void placeNode(Node* node, SceneObjectDataSchema& object, float offset) {
-    const Point authored = object.position();
-    node->setAnchor(BaseActivityLayer::getAnchor(object));
-    node->setPosition(object.x + offset, object.y);
-    object.x = authored.x;
-    object.y = authored.y;
-    node->setZ(int(object.zIndex));
-    node->setScale(object.scale);
-    if (object.rotation > 0) node->setRotation(object.rotation);
-}
 
 void makeClickable(div* box, DivTouchEffect effect, const std::string& sound, std::function<void()> clicked) {
     box->setDivTouchEffect(effect);
@@ -126,36 +117,29 @@ void BaseActivityLayer::renderSceneData(Node* parent) {
     if (!sceneData) return;
     for (SceneObjectDataSchema& object : sceneData->objects) {
         if (object.objects.empty())
-            placeObject(object, parent);
+            placeObject(object, parent, KeysOfGroups);
         else
             renderGroup(object, parent);
     }
 }
 
-Sprite* BaseActivityLayer::placeObject(SceneObjectDataSchema& object, Node* parent) {
-    return renderPicture(object, parent, Utilities::getVisibleWidthAdjustmentFactor());
+Sprite* BaseActivityLayer::placeObject(SceneObjectDataSchema& object, Node* parent, const SceneKeys& keys) {
+    return renderPicture(object, parent, keys, Utilities::getVisibleWidthAdjustmentFactor());
 }
 
-Sprite* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* parent, float offset) {
+Sprite* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* parent, SceneKeys keys, float offset) {
     Sprite* sprite = object.imgSrc.empty() ? Sprite::create() : Utilities::createSprite(assetPackRoot + object.imgSrc);
-    sprite->setOpacity(int(object.opacity));
-    sprite->setFlippedX(object.isFlippedX);
-    sprite->setFlippedY(object.isFlippedY);
-    setObjectData(sprite, object);
-    Node* placed = sprite;
-    if (object.hasClickAction) {
-        div* wrapper = div::create(sprite->contentSize());
-        wrapper->addChildInCenter(sprite);
-        wrapper->setOpacity(int(object.opacity));
-        makeClickable(wrapper, DivTouchEffect::Button, object.clickAction.clickSfx,
+    sprite->setFlippedX(keys.flips && object.isFlippedX);
+    sprite->setFlippedY(keys.flips && object.isFlippedY);
+    Node* box = sprite;
+    if (keys.clicks && object.hasClickAction) {
+        div* button = div::create(sprite->contentSize());
+        button->addChildInCenter(sprite);
+        makeClickable(button, DivTouchEffect::Button, object.clickAction.clickSfx,
                       [uri = object.clickAction.clickUri] { Navigator::navigateToUri(uri); });
-        placed = wrapper;
+        box = button;
     }
-    placeNode(placed, object, offset);
-    DomUtils::setData(sprite, HomePosition, std::make_shared<Point>(sprite->position()));
-    parent->add(placed);
-    for (SceneObjectDataSchema& child : object.objects) renderPicture(child, sprite);
-    runAnimations(sprite, object.animations);
+    settle(sprite, box, object, parent, keys, offset);
     return sprite;
 }
 
@@ -165,13 +149,27 @@ void BaseActivityLayer::renderGroup(SceneObjectDataSchema& object, Node* parent)
     if (object.hasClickAction)
         makeClickable(group, DivTouchEffect::ReverseButton, object.clickAction.clickSfx,
                       [this, action = object.clickAction] { leaveThrough(action); });
-    for (SceneObjectDataSchema& child : object.objects) renderPicture(child, group);
-    placeNode(group, object, Utilities::getVisibleWidthAdjustmentFactor());
-    group->setOpacity(int(object.opacity));
-    setObjectData(group, object);
-    DomUtils::setData(group, HomePosition, std::make_shared<Point>(group->position()));
-    parent->add(group);
-    runAnimations(group, object.animations);
+    settle(group, group, object, parent, KeysOfGroups, Utilities::getVisibleWidthAdjustmentFactor());
+}
+
+// The node stands for the object; what is placed is the box that it is in, or itself.
+void BaseActivityLayer::settle(Node* node, Node* box, SceneObjectDataSchema& object, Node* parent, SceneKeys keys,
+                               float offset) {
+    setObjectData(node, object);
+    node->setOpacity(int(object.opacity));
+    box->setOpacity(int(object.opacity));
+    const Point authored = object.position();
+    box->setAnchor(keys.anchor ? getAnchor(object) : Point{0.5f, 0.5f});
+    box->setPosition(object.x + offset, object.y);
+    object.x = authored.x;
+    object.y = authored.y;
+    box->setScale(object.scale);
+    if (keys.rotation && (object.rotation > 0 || !keys.onlyClockwise)) box->setRotation(object.rotation);
+    DomUtils::setData(node, HomeKey, std::make_shared<Home>(node->position(), node->scale()));
+    parent->add(box, int(object.zIndex));
+    if (--keys.childLevels >= 0)
+        for (SceneObjectDataSchema& child : object.objects) renderPicture(child, node, keys);
+    if (keys.animations) runAnimations(node, object.animations);
 }
 
 void BaseActivityLayer::leaveThrough(const SceneClickActionSchema& action) {

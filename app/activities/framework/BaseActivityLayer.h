@@ -35,11 +35,12 @@ public:
                                                                              const JsonDictionary& json);
 
     // --- nodes. They point to their records, which have to outlive them. A missing picture leaves an empty sprite.
+    // Obeys all keys but the flips, and turns clockwise only.
     void renderSceneData() { renderSceneData(this); }
     void renderSceneData(Node* parent);  // a node that lies like the layer, to clear a whole scene at once
-    // One top-level object with its children, click actions and animations. Unlike `renderSceneData` it shows the
-    // picture of an object with children too. One with a click action stands in a `div` of its own.
-    Sprite* placeObject(SceneObjectDataSchema& object, Node* parent);
+    // One top-level object. Unlike `renderSceneData` it shows the picture of an object with children too. One that
+    // can be clicked stands in a `div` of its own.
+    Sprite* placeObject(SceneObjectDataSchema& object, Node* parent, const SceneKeys& keys = {});
     // Moves the record's x and y from the middle of its box to the corner that some anchors name.
     static Point getAnchor(SceneObjectDataSchema& object);
     // For nodes that a game builds itself: gives the node the object's selector and record.
@@ -92,11 +93,17 @@ protected:
     Ref<Sprite> backgroundSprite;
 
 private:
-    static constexpr std::string_view HomePosition = "homePosition";  // where the renderer has put a node
-    static Point homeOf(const Node* node);
+    // How the renderer has placed a node: in a group or a button, and with some anchors, not as its record tells.
+    struct Home {
+        Point position;
+        float scale;
+    };
+    static constexpr std::string_view HomeKey = "home";
+    static Home homeOf(const Node* node);
 
-    Sprite* renderPicture(SceneObjectDataSchema& object, Node* parent, float offset = 0);
+    Sprite* renderPicture(SceneObjectDataSchema& object, Node* parent, SceneKeys keys, float offset = 0);
     void renderGroup(SceneObjectDataSchema& object, Node* parent);
+    void settle(Node* node, Node* box, SceneObjectDataSchema& object, Node* parent, SceneKeys keys, float offset);
     void leaveThrough(const SceneClickActionSchema& action);
     void answerTap(Node* node, const AnimationSchema& animation, const AnimationStarter& start);
 

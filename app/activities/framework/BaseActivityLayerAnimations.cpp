@@ -145,12 +145,10 @@ void BaseActivityLayer::runAnimation(Node* node, const AnimationSchema& animatio
                [this, kind, node, animation] { (this->*kind->run)(node, animation); });
 }
 
-// Where a hopping thing lands. The renderer knows best: inside a group or a button, and with some anchors,
-// that isn't the place that the record tells.
-Point BaseActivityLayer::homeOf(const Node* node) {
-    if (const Point* rendered = DomUtils::getData<Point>(node, HomePosition)) return *rendered;
+BaseActivityLayer::Home BaseActivityLayer::homeOf(const Node* node) {
+    if (const Home* rendered = DomUtils::getData<Home>(node, HomeKey)) return *rendered;
     const SceneObjectDataSchema* record = getObjectData(node);
-    return record ? record->position() + screenOffset() : node->position();
+    return record ? Home{record->position() + screenOffset(), record->scale} : Home{node->position(), node->scale()};
 }
 
 // --- turning
@@ -203,12 +201,7 @@ void BaseActivityLayer::runPulsatingAnimation(Node* node, const AnimationSchema&
 
 void BaseActivityLayer::runPopingAnimation(Node* node, const AnimationSchema& animation) {
     const Attributes& how = *animation.attributes;
-    const SceneObjectDataSchema* record = getObjectData(node);
-    // Inside a button the record's scale is the button's already.
-    const bool isInButton =
-        record && record->hasClickAction && record->objects.empty() && DomUtils::getData(node, HomePosition);
-    const float normal = isInButton ? 1 : record ? record->scale : node->scale();
-    node->run(onceOrForever(how, swell(how, how.scaleF, normal)));
+    node->run(onceOrForever(how, swell(how, how.scaleF, homeOf(node).scale)));
 }
 
 void BaseActivityLayer::runScaleToAnimation(Node* node, const AnimationSchema& animation) {
@@ -237,12 +230,12 @@ void BaseActivityLayer::runFadeToAnimation(Node* node, const AnimationSchema& an
 // --- moving
 
 void BaseActivityLayer::runPulsatingV2Animation(Node* node, const AnimationSchema& animation) {
-    node->run(forever(hop(*animation.attributes, homeOf(node))));
+    node->run(forever(hop(*animation.attributes, homeOf(node).position)));
 }
 
 void BaseActivityLayer::runBounceAnimation(Node* node, const AnimationSchema& animation) {
     const Attributes& how = *animation.attributes;
-    node->run(onceOrForever(how, withSound(how, hop(how, homeOf(node)))));
+    node->run(onceOrForever(how, withSound(how, hop(how, homeOf(node).position))));
 }
 
 void BaseActivityLayer::runCloudsMovementAnimation(Node* node, const AnimationSchema& animation) {
@@ -287,7 +280,7 @@ void BaseActivityLayer::runMoveToVecToAnimation(Node* node, const AnimationSchem
     const Attributes& how = *animation.attributes;
     const Action there = moveTo(how.duration, {how.x + (how.hasXfactor ? std::trunc(screenOffset().x) : 0), how.y});
     const SceneObjectDataSchema* record = getObjectData(node);
-    const Action back = moveTo(how.duration, record && !how.hasXfactor ? record->position() : homeOf(node));
+    const Action back = moveTo(how.duration, record && !how.hasXfactor ? record->position() : homeOf(node).position);
     node->run(how.repeatForever ? forever(sequence(wait(how.delay), there, wait(how.delay), back)) : there);
 }
 

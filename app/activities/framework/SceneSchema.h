@@ -75,6 +75,14 @@ struct SceneObjectDataSchema {
     static SceneObjectDataSchema parse(const JsonDictionary& json, int level = 1);
 };
 
+// What a game obeys in its scene files besides an object's picture, place, size, opacity and depth. The records keep
+// the rest too.
+struct SceneKeys {
+    bool rotation = false, onlyClockwise = false;  // the second: none below 0
+    bool anchor = false, flips = false, clicks = false, animations = false;
+    int childLevels = 0;
+};
+
 struct NarationAudioSchema {
     float startTime = 1;
     std::string audioId;

@@ -122,7 +122,7 @@ void ActivityLayer::showScene(const Placed& placed) {
 
 void ActivityLayer::placeObjects(const Placed& placed) {
     for (SceneObjectDataSchema& object : sceneData->objects) {
-        Sprite* picture = placeObject(object, contentNode);
+        Sprite* picture = placeObject(object, contentNode, activitySettings.sceneKeys);
         if (placed) placed(picture, object);
     }
 }

@@ -45,6 +45,7 @@ struct ActivitySettings {
     std::string_view startEvent;  // recorded when the page is made
     Color4 color;                 // behind everything
     int contentZ = 2;
+    SceneKeys sceneKeys;  // obeyed by `showScene` and `placeObjects`
     Music music;
     ReplayButton replay;
     bool isEndless = false;                 // it has no replay button, and counts as complete when the page is left

@@ -6,6 +6,7 @@ namespace {
 
 const ActivitySettings santa{.name = "SantaChristmasActivityLayer",
                              .folder = "activities/santa_christmas_activity/",
+                             .sceneKeys = {.rotation = true},
                              .music = {"activities/santa_christmas_activity/bg_music.mp3", 0.1f}};
 const GameRow<SantaChristmasActivityLayer> row{santa.name};
 

@@ -57,7 +57,8 @@ void ZebraCrossingActivityLayer::loadView() {
     if (!redLightManager) return giveUp(filled("{0} has no red light", RedLightManager::jsonPath));
     if (!loadScene(StreetFile)) return;
 
-    showScene();
+    for (const SceneObjectDataSchema& object : sceneData->objects)
+        addPicture(contentNode, object.imgSrc, shifted(object.position()), int(object.zIndex));
     contentNode->add(redLightManager, StreetZ);
     loadNextAnimal();
     redLightManager->start();

@@ -4,7 +4,9 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings hunt{.name = "AlphabetFindingActivityLayer", .folder = "activities/alphabet_finding_activity/"};
+const ActivitySettings hunt{.name = "AlphabetFindingActivityLayer",
+                            .folder = "activities/alphabet_finding_activity/",
+                            .sceneKeys = {.rotation = true}};
 const GameRow<AlphabetFindingActivityLayer> row{hunt.name};
 
 constexpr float RoomButtonX[] = {0.18f, 0.82f, 0.5f}, RoomButtonY = 0.35f;  // shares of the screen

@@ -8,6 +8,7 @@ namespace {
 
 const ActivitySettings christmas{.name = "ChristmasActivityLayer",
                                  .folder = "activities/christmas_activity/",
+                                 .sceneKeys = {.rotation = true},
                                  .music = {"activities/christmas_activity/background_music.mp3", 0.5f}};
 const GameRow<ChristmasActivityLayer> row{christmas.name};
 

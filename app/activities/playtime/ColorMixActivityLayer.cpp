@@ -4,7 +4,8 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings colorMixSettings{.name = "ColorMixActivityLayer", .folder = "activities/color_mix_activity/"};
+const ActivitySettings colorMixSettings{
+    .name = "ColorMixActivityLayer", .folder = "activities/color_mix_activity/", .sceneKeys = {.rotation = true}};
 const GameRow<ColorMixActivityLayer> row{colorMixSettings.name};
 
 constexpr const char* SceneFile = "activities/color_mix_activity/color_mix_scene_2.json";

@@ -6,7 +6,9 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const ActivitySettings monsters{.name = "HalloweenMonstersActivityLayer", .folder = "activities/halloween_monsters/"};
+const ActivitySettings monsters{.name = "HalloweenMonstersActivityLayer",
+                                .folder = "activities/halloween_monsters/",
+                                .sceneKeys = {.rotation = true}};
 const GameRow<HalloweenMonstersActivityLayer> row{monsters.name};
 
 constexpr std::string_view CurrentSetIndexKey = "HalloweenMonstersActivityLayer_currentMonsterKey";

@@ -63,8 +63,8 @@ bool PizzaActivityLayer::loadPizzaScene() {
                                  ? filled("activities/pizza_activity/pizza_activity_scene_7_{0}.json", pizzaType)
                                  : filled("activities/pizza_activity/pizza_activity_scene_{0}.json", sceneIndex);
     if (!loadScene(path, neededObjects)) return false;
-    showScene([this](Sprite* picture, const SceneObjectDataSchema&) {
-        if (sceneIndex != Toppings && sceneIndex != Herbs) picture->setRotation(0);
+    showScene([this](Sprite* picture, const SceneObjectDataSchema& object) {
+        if (sceneIndex == Toppings || sceneIndex == Herbs) picture->setRotation(object.rotation);
         if (sceneIndex == Herbs) picture->setOpacity(255);
     });
     if (sceneIndex != Herbs) addChef();

@@ -6,6 +6,7 @@ namespace {
 
 const ActivitySettings seasonSettings{.name = "SeasonActivityLayer",
                                       .folder = "activities/season_activity/",
+                                      .sceneKeys = {.animations = true},
                                       .music = {"activities/season_activity/sound_effets/background_music.mp3"}};
 const GameRow<SeasonActivityLayer> row{seasonSettings.name};
 
@@ -152,7 +153,7 @@ void SeasonActivityLayer::onButterFlyClicked(div* butterfly) {
 
 void SeasonActivityLayer::makeLemonade() {
     if (!loadScene(filled(SceneFile, "summer_lemonade"), {"bar"})) return;
-    placeObjects();
+    for (SceneObjectDataSchema& object : sceneData->objects) placeObject(object, contentNode);  // they wait
     offer(node("bar"), {.names = {"water", "lemon", "honey"},
                         .picture = asset("summer/activity/bar_ingredient/{0}.png"),
                         .taken =

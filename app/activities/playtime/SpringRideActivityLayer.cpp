@@ -6,6 +6,7 @@ namespace {
 
 const ActivitySettings rideSettings{.name = "SpringRideActivityLayer",
                                     .folder = "activities/spring_ride_activity/",
+                                    .sceneKeys = {.rotation = true},
                                     .music = {"common/backgrounds/game_music_loop.mp3", 0.4f}};
 const GameRow<SpringRideActivityLayer> row{rideSettings.name};
 

@@ -9,6 +9,7 @@ namespace {
 const ActivitySettings beeSettings{.name = "BeeActivityLayer",
                                    .folder = "activities/b_bee_v2/",
                                    .color = {156, 156, 205, 255},
+                                   .sceneKeys = {.rotation = true, .flips = true, .animations = true, .childLevels = 1},
                                    .music = {"bee_activity_background_music", 0.5f}};
 const GameRow<BeeActivityLayer> row{beeSettings.name};
 

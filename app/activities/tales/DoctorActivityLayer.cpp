@@ -113,7 +113,6 @@ void DoctorActivityLayer::fixingToolTouchListener() {
         return true;
     };
     pain->setVisible(true);
-    pain->setOpacityCascades(true);  // the sad face goes with it
     onDrag(tool, {.dropped = heal, .goesHome = false});
 }
 

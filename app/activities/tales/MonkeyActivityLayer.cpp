@@ -11,6 +11,7 @@ const ActivitySettings monkeySettings{.name = "MonkeyActivityLayer",
                                       .reports = Reports::ActivityByName,
                                       .color = {190, 220, 173, 255},
                                       .contentZ = 1,
+                                      .sceneKeys = {.childLevels = 1},
                                       .replay = LoneReplay};
 const GameRow<MonkeyActivityLayer> row{monkeySettings.name};
 

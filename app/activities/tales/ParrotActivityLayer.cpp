@@ -42,6 +42,7 @@ void ParrotActivityLayer::loadView() {
     if (!loadScene(SceneFile, {"parrot", "parrot_beak", "parrot_chilli", "parrot_chilli_top", "parrot_ring_2"})) return;
     for (const auto& [colour, tint] : Tints) colourOrder.push_back(colour);
     std::ranges::shuffle(colourOrder, rng());
+    addPictureInCenter(this, assetPackRoot + sceneData->bgImageSrc, 1, "bgSprite");  // behind all that is on the screen
     loadSceneAndStartGamePlay();
     narrate();
     preloadFilm(asset(FlyInFrames), 1, LastFlyInFrame);
@@ -53,7 +54,8 @@ void ParrotActivityLayer::loadView() {
 void ParrotActivityLayer::loadSceneAndStartGamePlay() {
     wantedColour = colourOrder[currentTurn - 1];
     remainingCount = 1 + randomBelow(2);
-    showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object); });
+    clearScreen();
+    placeObjects([this](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object); });
     parrotFlyInAnimation();
     const auto enableTouchsForChilli = [this] {
         chilliTouchEnabled = true;

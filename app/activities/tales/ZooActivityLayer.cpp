@@ -8,6 +8,7 @@ const ActivitySettings zooSettings{.name = "ZooActivityLayer",
                                    .folder = "activities/zoo_activity/",
                                    .reports = Reports::ActivityByName,
                                    .contentZ = 1,
+                                   .sceneKeys = {.clicks = true, .animations = true},
                                    .replay = LoneReplay};
 const GameRow<ZooActivityLayer> row{zooSettings.name};
 

@@ -26,6 +26,7 @@ constexpr std::array NumberColors{"FAFF94", "55FFEE", "32FC97", "B7FF71", "FDAEF
 
 AttributeSpriteSchema* addFishToBackground(const RealWorldSceneObjectSchema& object) {
     AttributeSpriteSchema* fish = createSceneSprite(object);
+    fish->flipX = object.isFlipX;
     fish->isDecorative = true;
     fish->velocityX = object.isFlipX ? ToTheLeft : ToTheRight;
     return fish;

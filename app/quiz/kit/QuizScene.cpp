@@ -48,8 +48,6 @@ std::vector<Point> QuizScene::slots(std::string_view part, std::size_t atLeast) 
 AttributeSpriteSchema* createSceneSprite(const RealWorldSceneObjectSchema& object) {
     AttributeSpriteSchema* record = AttributeSpriteSchema::create(object.imgSrc, {object.x, object.y}, object.zIndex);
     record->selector = object.objectId;
-    record->scale = object.scale;
-    record->flipX = object.isFlipX;
     record->bringToFrontOnTouch = false;
     return record;
 }

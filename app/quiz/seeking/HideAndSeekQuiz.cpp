@@ -54,6 +54,7 @@ AttributeQuizSchema* HideAndSeekQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     for (std::size_t i = 0; i < hiders.size(); ++i) {
         AttributeSpriteSchema* hider = quiz->add(createSceneSprite(*hiders[i]));
+        hider->scale = hiders[i]->scale;
         hider->selector = filled(quizSet->customKey2, i);
         hider->spriteName = hiders[i]->name;
         hider->isTouchable = false;

@@ -43,6 +43,7 @@ void SeaWonderQuiz::createSceneObjects(AttributeQuizSchema* quiz) const {
             continue;
         }
         AttributeSpriteSchema* scenery = quiz->add(createSceneSprite(*object));
+        scenery->scale = object->scale;
         scenery->isDecorative = true;
         scenery->isTouchable = false;
         if (object->objectId == filled(bubbleObjectFormat, sceneKey_)) {

@@ -107,6 +107,7 @@ TEST(PizzaActivityLayer, EachPizzaIsMadeFromDoughToPlate) {
                 child.waits(0.3f);
             }
             EXPECT_TRUE(child.sees(pizza.lastPiece));
+            EXPECT_EQ(child.sees("basil_leaf_2")->rotation(), 60);
             child.takesPicture("topped");
             child.waitsFor("herbs");
             EXPECT_FALSE(child.sees("herbs_pizza"));

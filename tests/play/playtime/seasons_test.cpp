@@ -48,6 +48,8 @@ TEST(SeasonActivityLayer, TheYearGoesRoundWithEverythingInReach) {
         }
 
         dresses(child, "summer", {"pant", "shirt", "shoes"});
+        listensUntil(child, "bar_ingredient/water");
+        EXPECT_FALSE(child.heardId("season_activity_pour"));
         for (const std::string ingredient : {"water", "lemon", "honey"}) {
             Node* offered = listensUntil(child, "bar_ingredient/" + ingredient);
             child.taps(offered);

@@ -8,7 +8,8 @@ const ActivitySettings rocketSettings{.name = "RocketActivityLayer",
                                       .folder = "activities/r_rocket/",
                                       .usesAssetPack = true,
                                       .reports = Reports::ActivityByName,
-                                      .color = {156, 156, 205, 255}};
+                                      .color = {156, 156, 205, 255},
+                                      .sceneKeys = {.rotation = true}};
 const GameRow<RocketActivityLayer> row{rocketSettings.name};
 
 constexpr std::string_view SceneFile = "json/activities/r_rocket/rocketActivity_scene_{0}.json";
