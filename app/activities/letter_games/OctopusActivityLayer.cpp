@@ -77,7 +77,7 @@ void OctopusActivityLayer::addChromeElements() {
 
     const Point livesLeft = corner - Point{1.12f * size.width, 1.5f * size.height};
     const Point icon{sizeOf(asset("octopus_life.png")).width, 0};
-    addLifeCounter({.icon = asset("octopus_life.png"), .lives = 7, .color = "f8df16"},
+    addLifeCounter({.icon = asset("octopus_life.png"), .lives = 7, .color = "f8df16", .isBold = true},
                    addScreenNode(contentNode, LivesZ), livesLeft + icon * 0.5f, livesLeft + icon * 2.3f);
 }
 
