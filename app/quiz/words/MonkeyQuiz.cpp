@@ -16,6 +16,7 @@ constexpr float Gap = 5;
 constexpr const char* LeavesImage = "common/scenes/scene139/rws139_leafs.png";
 constexpr const char* EmptyBoxImage = "common/scenes/scene139/rws139_box_empty.png";
 constexpr std::string_view Monkey = "monkey", WordPart = "word0";
+constexpr std::string_view TurnedTwins = "unu bqb dpd";  // on the tilted tiles these neighbours look alike
 
 }  // namespace
 
@@ -88,7 +89,10 @@ void MonkeyQuiz::setupTreeGridElements(AttributeQuizSchema* quiz) {
 
 void MonkeyQuiz::setupOptionGridElements(AttributeQuizSchema* quiz) const {
     QuizObjects otherLetters = objectsOfSet(quizSet->customKey1);
-    std::erase_if(otherLetters, [this](const auto* letter) { return letter->objectId == missingLetterKey_; });
+    std::erase_if(otherLetters, [this](const auto* letter) {
+        const std::string pair{missingLetterKey_.back(), letter->objectId.back()};
+        return letter->objectId == missingLetterKey_ || TurnedTwins.find(pair) != TurnedTwins.npos;
+    });
     std::array keys{missingLetterKey_, letterKeyOf(wordOf(*pickObjects(std::move(otherLetters), 1).front()))};
     std::ranges::shuffle(keys, rng());
 
