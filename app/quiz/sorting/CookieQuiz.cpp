@@ -27,7 +27,9 @@ std::string CookieQuiz::picture(std::string_view name) {
 }
 
 AttributeQuizSchema* CookieQuiz::setupPageProperties(bool ownBanner) {
-    AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = ownBanner}));
+    openQuizSet({.ownBanner = ownBanner});
+    AttributeQuizSchema* quiz = createQuizSchema(
+        {.bgImg = quizDescription->bgImg, .bgMusic = quizSet->bgMusic, .question = quizDescription->question});
     quiz->hashKeys = {DarkHoleKey};
     panelAdSupported = true;
     return quiz;

@@ -24,7 +24,6 @@ AttributeQuizSchema* MonkeyQuiz::getData() {
     openQuizSet();
     const RealWorldObjectSchema& word = *pickObjects(withWordLength(getSetObjects(), ShortWord, ShortWord), 1).front();
     monkeyFrames_ = objectsOfSet("animation_set5");
-    wordAudioId_ = word.name;
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, word.name);
     quiz->hashKeys = {PegHoleKey};
@@ -56,7 +55,7 @@ void MonkeyQuiz::setupWordGridElements(AttributeQuizSchema* quiz, const RealWorl
     }
     AttributeSpriteSchema* picture = quiz->add(createDecorativeSprite(word.imageUri, wordGrid_.cells.front()));
     picture->selector = WordPart;
-    picture->fitSize = wordGrid_.cellSize;
+    picture->scale = std::min(1.f, wordGrid_.cellSize.width / sizeOf(word.imageUri).width);
 }
 
 // A branch hangs between each two cells of the tree.
@@ -117,7 +116,6 @@ void MonkeyQuiz::onSolutionSpriteClicked(Node* tile) {
     }
     monkey->setZ(tile->z() + 1);  // in front of the letter that is left
     monkey->run(sequence(sequence(std::move(way)), completion()));
-    run(sequence(wait(0.8f), say(wordAudioId_)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
 }
 

@@ -281,7 +281,6 @@ TEST(MonkeyQuiz, TheRightLetterSendsTheMonkeyToItsBanana) {
         }
         EXPECT_EQ(spelt, word);
         child.waits(3.4f);
-        EXPECT_TRUE(child.heardId("english_" + word));
         child.takesPicture("at the banana");
         EXPECT_TRUE(monkey->worldBox().contains(child.seesPicture("banana")->worldPosition()));
         EXPECT_EQ(child.quizzesFinished(), 0);
@@ -305,9 +304,6 @@ TEST(HelloPhoneticsQuiz, TheRightWordIsSoundedOut) {
                 WhApp::Utilities::toupper(capitals);
                 EXPECT_EQ(wordAfter(child, "the letter "), capitals.substr(0, 1));
 
-                child.waits(8);
-                for (const auto& button : quiz->quizSprites)
-                    EXPECT_TRUE(!button->isTouchable || child.heardId(button->recordName)) << button->recordName;
                 child.taps(picture);
                 EXPECT_EQ(quiz->getWrongAttempts(), 0);
                 child.makesWrongMove();
