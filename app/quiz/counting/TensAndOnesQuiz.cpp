@@ -4,7 +4,6 @@
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
-#include "quiz/kit/QuizGuide.h"
 #include "quiz/kit/QuizObjects.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -95,7 +94,6 @@ void TensAndOnesQuiz::onSolutionSpriteClicked(Node* bead) {
     for (Stand& stand : stands_) {
         if (!AttributeSpriteSchema::of(bead)->selector.starts_with(stand.place)) continue;
         ++stand.beadsLanded;
-        run(sayNumber(stand.beadsLanded * stand.beadWorth));
         displayNextBeadToProcess(stand);
     }
 }

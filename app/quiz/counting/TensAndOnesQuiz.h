@@ -1,5 +1,5 @@
 // The abacus. Its foot shows a number of two digits, and the child threads as many beads onto the rods for the
-// tens and the ones. Each bead that has landed is counted aloud, and brings up the next.
+// tens and the ones. Each bead that has landed brings up the next.
 #pragma once
 
 #include "quiz/framework/AttributeBasedQuizLayer.h"

@@ -115,12 +115,12 @@ void ConnectTheDotsAndFillColorQuiz::addDrawing() {
     const Point middle{easelX(), canvasOrigin.y - 8 + heightBelowBanner() / 2};
     std::vector<FloodFillCoordSchema> fillTargets;
     for (const ColorTheObjectImageSetSchema& element : page_.imgSet) {
-        const Point place = middle + Point{float(element.x), float(element.y)};
         if (element.isFillMarker()) {
+            const Point place = middle + Point{float(element.x), float(element.y)};
             fillTargets.push_back({int(place.x), int(place.y), element.color()});
             continue;
         }
-        AttributeSpriteSchema* record = AttributeSpriteSchema::create(element.img, place);
+        AttributeSpriteSchema* record = AttributeSpriteSchema::create(element.img, middle);
         record->selector = "quiz";
         record->isSolution = true;
         record->hasTouchActions = record->bringToFrontOnTouch = record->isTouchable = false;

@@ -99,7 +99,6 @@ void HalvesAndDoublesQuiz::loadView(AttributeQuizSchema* quiz) {
 
 void HalvesAndDoublesQuiz::onSolutionSpriteClicked(Node* spot) {
     AttributeQuizBaseSprite::of(spot)->targetNode->run(fadeOut(0.1f));
-    if (Node* hand = findNode("guideHand")) hand->setVisible(false);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(spot);
 }
 

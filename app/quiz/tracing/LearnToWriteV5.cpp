@@ -124,7 +124,7 @@ void LearnToWriteV5::createUpdateDummyDollCrayon() {
     if (!doll) {
         const Point corner = boardSprite->position() + boardSprite->contentSize().center();
         doll = addPicture(this, colorCandidateImage, corner - Point{55, 60}, Topmost, dummyDollCrayonSelector);
-        addPictureInCenter(doll, dollImage);
+        addPicture(doll, dollImage, {})->setAnchor(0, 0);
     }
     doll->setColor(currentColor.rgb());
 }

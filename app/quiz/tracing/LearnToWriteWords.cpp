@@ -18,6 +18,7 @@ const QuizRow<LearnToWriteWordsV2> cursiveRow("LearnToWriteWordsV2");
 const TracingSettings settings{
     .setChoice = TracingSettings::SetChoice::ButtonsOrLink,
     .crayons = {.objectId = "crayon_set5_crayon_{0}",
+                .hasOwnColors = true,
                 .firstColor = ColorPicker::RED,
                 .keptColors = {0, 4, 7, 8, ColorPicker::GoldTextureTag, ColorPicker::BlueTextureTag},
                 .markShift = {0, 8}},
@@ -111,7 +112,6 @@ void LearnToWriteWords::addCaseToggle() {
 
 // The quiz comes again, with the next word in the other case.
 void LearnToWriteWords::toggleCaseButtonPresses() {
-    if (isComplete) return;
     isLowerCase = !isLowerCase;
     events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent, this);
 }

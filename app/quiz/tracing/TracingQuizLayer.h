@@ -19,6 +19,7 @@ struct TracingSettings {
         std::string objectId;  // in the catalogue; "{0}" counts from 1
         int rotation = 0;
         bool isTinted = true;
+        bool hasOwnColors = false;    // which overrule the palette's
         std::string_view firstColor;  // when the colour that the child comes with isn't kept
         std::vector<int> keptColors;  // by their codes; empty: the whole palette
         Point markShift;              // the crayon in use stands out by so much
