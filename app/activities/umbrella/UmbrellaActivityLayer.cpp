@@ -1,6 +1,8 @@
 // The story at home: the rain at the window, the choice of an umbrella, and its patches.
 #include "activities/umbrella/UmbrellaActivityLayer.h"
 
+#include "controls/interactive/CommonDraggableSprite.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
