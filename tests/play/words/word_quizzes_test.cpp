@@ -312,10 +312,9 @@ TEST(HelloPhoneticsQuiz, TheRightWordIsSoundedOut) {
                 child.waitsUntil([button] { return button->parent()->parent()->parent()->scale() > 0.75f; },
                                  "for the hint", 11);
                 child.taps(button);
-                child.waits(2.5f);
+                child.waitsForWords(word, 3);
                 EXPECT_TRUE(child.heardId(word.substr(0, 1)));
                 EXPECT_TRUE(child.heardId("alphabet_phonic_" + word.substr(0, 1)));
-                EXPECT_TRUE(child.heardId("english_" + word));
                 child.waitsForScoreboard();
             },
             frame);
