@@ -92,14 +92,12 @@ void TensAndOnesQuiz::createBeadPegSprites(AttributeQuizSchema* quiz, const Stan
 void TensAndOnesQuiz::onSolutionSpriteClicked(Node* bead) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(bead);
     for (Stand& stand : stands_) {
-        if (!AttributeSpriteSchema::of(bead)->selector.starts_with(stand.place)) continue;
-        ++stand.beadsLanded;
-        displayNextBeadToProcess(stand);
+        if (AttributeSpriteSchema::of(bead)->selector.starts_with(stand.place)) displayNextBeadToProcess(stand);
     }
 }
 
-void TensAndOnesQuiz::displayNextBeadToProcess(const Stand& stand) {
-    auto* next = AttributeQuizBaseSprite::of(findNode(filled(BeadSelector, stand.place, stand.beadsLanded)));
+void TensAndOnesQuiz::displayNextBeadToProcess(Stand& stand) {
+    auto* next = AttributeQuizBaseSprite::of(findNode(filled(BeadSelector, stand.place, ++stand.beadsLanded)));
     if (!next) return;
     const Point start{stand.center.x, canvasOrigin.y + 0.08f * canvasSize.height};
     next->homePositions = {start};

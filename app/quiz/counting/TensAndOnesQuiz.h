@@ -26,7 +26,7 @@ private:
     void createRepresentativeNumSprites(AttributeQuizSchema* quiz, const QuizScene& scene) const;
     void createSolutionDarkHole(AttributeQuizSchema* quiz, const Stand& stand) const;
     void createBeadPegSprites(AttributeQuizSchema* quiz, const Stand& stand) const;
-    void displayNextBeadToProcess(const Stand& stand);
+    void displayNextBeadToProcess(Stand& stand);
 
     std::array<Stand, 2> stands_{{{"tens", 10, "200"}, {"ones", 1, "50"}}};
 };

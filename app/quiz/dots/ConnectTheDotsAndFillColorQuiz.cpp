@@ -116,8 +116,7 @@ void ConnectTheDotsAndFillColorQuiz::addDrawing() {
     std::vector<FloodFillCoordSchema> fillTargets;
     for (const ColorTheObjectImageSetSchema& element : page_.imgSet) {
         if (element.isFillMarker()) {
-            const Point place = middle + Point{float(element.x), float(element.y)};
-            fillTargets.push_back({int(place.x), int(place.y), element.color()});
+            fillTargets.push_back({int(middle.x) + element.x, int(middle.y) + element.y, element.color()});
             continue;
         }
         AttributeSpriteSchema* record = AttributeSpriteSchema::create(element.img, middle);

@@ -39,8 +39,7 @@ AttributeQuizSchema* BodyPartsQuiz::getData() {
     return quiz;
 }
 
-// The set's objects fill the boxes: the parts of the body from the bottom up, then the things. Without them the chart
-// is only to be looked at.
+// The set's objects fill the boxes, if it has any: the parts of the body from the bottom up, then the things.
 void BodyPartsQuiz::addPair(AttributeQuizSchema* quiz, std::size_t leftRow) {
     const std::size_t rightRow = partnerOf(leftRow);
     const Point left = leftGrid.cells[leftRow], right = rightGrid.cells[rightRow];
