@@ -127,15 +127,15 @@ void UmbrellaActivityLayer::loadStage3() {
         Sprite* piece = addPicture(contentNode, asset("patch_umbrella/{0}.png", shape), at, PieceZ);
         piece->setName(shape);
         letAppear(piece, 0.5f);
-        onDrag(piece, {.dropped = [=, this](const Touch&) {
-                   const auto isOver = [piece](const Sprite* each) {
-                       return DomUtils::spriteOverlapPercentage(each, piece) > FittingPercent;
-                   };
-                   const bool fits = isOver(hole);
-                   if (fits) onItemPlaced(piece, hole->position());
-                   if (!fits && std::ranges::any_of(holeSprites, isOver)) playSound("negative_ding_1");
-                   return fits;
-               }});
+        onDrag(piece, {.grips = byItsPicture(piece), .dropped = [=, this](const Touch&) {
+                           const auto isOver = [piece](const Sprite* each) {
+                               return DomUtils::spriteOverlapPercentage(each, piece) > FittingPercent;
+                           };
+                           const bool fits = isOver(hole);
+                           if (fits) onItemPlaced(piece, hole->position());
+                           if (!fits && std::ranges::any_of(holeSprites, isOver)) playSound("negative_ding_1");
+                           return fits;
+                       }});
     }
     speak(clip("help_patch_it_up"));
 }
