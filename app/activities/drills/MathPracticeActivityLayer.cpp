@@ -31,6 +31,9 @@ std::string operationOf(const Url& uri) {
 MathPracticeActivityLayer::MathPracticeActivityLayer(const Url& uri)
     : DrillLayer(practiceSettings, uri, operationOf(uri)), dataManager(Data::COMPLEXITY_EASY, operationOf(uri)) {
     dataManager.initialize();
+    std::string operation = uri.getParam("params_operationType");
+    Utilities::capitalize(operation);
+    pageInName = filled("MathPractionActivityLayer_{0}", operation);
 }
 
 // --- the screen

@@ -140,7 +140,8 @@ void TrainActivityLayer::thinkOfNewObject() {
     Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", anyOf(itemNames)), inCloud, ItemZ, "item");
     item->setColor(tintOf(colour));
     letAppear(item, 0.5f);
-    onDrag(item, {.dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
+    onDrag(item, {.grips = byItsPicture(item),
+                  .dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
 }
 
 bool TrainActivityLayer::onItemDropped(Sprite* item, const std::string& colour) {

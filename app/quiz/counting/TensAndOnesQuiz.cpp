@@ -41,6 +41,7 @@ AttributeQuizSchema* TensAndOnesQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     const QuizScene scene("RealWorldScene_142");
     for (Stand& stand : stands_) {
         stand.digit = number / stand.beadWorth % 10;

@@ -37,6 +37,7 @@ AttributeQuizSchema* VerticalMatchQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->backgroundImage = filled("common/backgrounds/background_fullbleed/{0}.png", anyOf(Backgrounds));
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
 
     auto cells = [this](float left, float width, int columns) {
         const Rect area(canvasOrigin.x + Margin + left, canvasOrigin.y, width - 2 * Margin,

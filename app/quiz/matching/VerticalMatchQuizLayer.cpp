@@ -95,6 +95,7 @@ bool VerticalMatchQuizLayer::isInHole(const AttributeQuizBaseSprite* number,
 void VerticalMatchQuizLayer::onSolutionSpriteClicked(Node* number) {
     AttributeQuizBaseSprite::of(number)->isDone = true;
     addCorrectSolutionDecorationToNode(number);
+    playSound("effect_sparkle");
 }
 
 void VerticalMatchQuizLayer::onNonSolutionSpriteClicked(Node*) {

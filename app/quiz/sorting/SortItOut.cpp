@@ -73,6 +73,7 @@ AttributeQuizSchema* SortItOut::getData() {
         ResourceLoader::format(resourceLoader->getLocString(set.qValue), set.customKey1, set.customKey2);
     quiz->questionAudioId = resourceLoader->getAudio(set.bgMusicValue);
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     return quiz;
 }
 

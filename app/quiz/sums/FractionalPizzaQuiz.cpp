@@ -27,6 +27,7 @@ AttributeQuizSchema* FractionalPizzaQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(askingAloud(*quizDescription, quizSet->customKey1));
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
 
     const RealWorldObjectSchema& monster = objectWithId("animation_set2_monster_1");
     GridSchema mouth;

@@ -56,6 +56,7 @@ AttributeQuizSchema* HalvesAndDoublesQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(askingFor(*quizSet, quizSet->type, numberName_));
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     createSpots(quiz, setupLadyBug(quiz));
     return quiz;
 }

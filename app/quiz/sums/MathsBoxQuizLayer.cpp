@@ -59,6 +59,7 @@ void MathsBoxQuizLayer::addSign(std::string_view name, Point position) {
 void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
     AttributeQuizBaseSprite::of(box)->isDone = true;
     addSparkleEffectToNode(box);
+    playSound("effect_sparkle");
 }
 
 void MathsBoxQuizLayer::onNonSolutionSpriteClicked(Node*) {

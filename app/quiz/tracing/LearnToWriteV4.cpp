@@ -38,7 +38,7 @@ LearnToWriteV4::LearnToWriteV4() : TracingQuizLayer(settings, turn) {}
 
 AttributeQuizSchema* LearnToWriteV4::getData() {
     openTracingSet();
-    return createQuizSchema(*quizSet, takeNextObject().text);
+    return createQuestion(takeNextObject().text);
 }
 
 void LearnToWriteV4::loadView(AttributeQuizSchema* quiz) {

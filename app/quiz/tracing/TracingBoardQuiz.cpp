@@ -33,7 +33,7 @@ TracingSettings TracingBoardQuiz::boardSettings(std::string crayonId, int rotati
 AttributeQuizSchema* TracingBoardQuiz::getData() {
     openTracingSet();
     takeNextObject();
-    return createQuizSchema(*quizSet, quizSet->customKey1);
+    return createQuestion(quizSet->customKey1);
 }
 
 void TracingBoardQuiz::addCharacterOnBoard(float belowMiddle, const std::string& interactingObjects) {

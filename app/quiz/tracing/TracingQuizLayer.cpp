@@ -10,6 +10,7 @@
 #include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizTurns.h"
 #include "quiz/tracing/TracingInteractingObjectsSchema.h"
+#include "services/ResourceLoader.h"
 
 namespace WhApp::Quiz {
 
@@ -67,6 +68,14 @@ const RealWorldObjectSchema& TracingQuizLayer::takeNextObject(const QuizObjects&
     next = objectIndex_ + 1;
     currentObject = objects[std::size_t(objectIndex_)];
     return *currentObject;
+}
+
+AttributeQuizSchema* TracingQuizLayer::createQuestion(const std::string& word, const std::string& soundWord) const {
+    QuizTextsSchema texts = *quizSet;
+    const std::string question = std::exchange(texts.question, "");
+    AttributeQuizSchema* quiz = createQuizSchema(texts, soundWord.empty() ? word : soundWord);
+    quiz->questionText = filled(resourceLoader->getLocString(question), resourceLoader->asWord(word));
+    return quiz;
 }
 
 // --- analytics

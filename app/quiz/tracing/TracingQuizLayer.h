@@ -67,6 +67,8 @@ protected:
     const RealWorldObjectSchema& takeNextObject();
     const RealWorldObjectSchema& takeNextObject(const QuizObjects& objects);
     const RealWorldObjectSchema* currentObject = nullptr;
+    // The screen's record. The word is what to trace: the id of its text or, as letters may be, the word itself.
+    AttributeQuizSchema* createQuestion(const std::string& word, const std::string& soundWord = {}) const;
 
     // --- the screen
     // One for each set, from the top of the column down; none where there is nothing to choose. The column

@@ -88,6 +88,7 @@ AttributeQuizSchema* BasicCrossWordQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     setupCrossWordGridElements(quiz, layout, words);
     setupOptionGridElements(quiz, pickOptions({words.front(), words.back()}, objects, OptionCount, firstLetterOf));
     return quiz;
