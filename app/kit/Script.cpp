@@ -31,6 +31,11 @@ void playSound(const std::string& sound) {
     AudioManager::getInstance()->playSound(sound);
 }
 
+void playAlone(const std::string& sound) {
+    AudioManager::getInstance()->stopAllSoundEffects();
+    playSound(sound);
+}
+
 std::uint32_t loopSound(const std::string& sound) {
     const std::string file = AudioManager::isFile(sound) ? sound : ResourceLoader::getInstance()->getAudio(sound);
     return AudioManager::getInstance()->playEffect(file, true);

@@ -10,6 +10,7 @@ namespace WhApp::Controls {
 
 // --- sounds. Empty ones play nothing. What is said (`speak`, `say`) is told in common/Speech.h.
 void playSound(const std::string& sound);           // beside any voice
+void playAlone(const std::string& sound);           // all other effects and voices end
 std::uint32_t loopSound(const std::string& sound);  // likewise, until `stopEffectById` of what it answers
 Action sayInTurn(const std::vector<std::string>& sounds, float secondsEach);
 // A letter's name, its sound, and a word that begins with it, 0.7 seconds each.

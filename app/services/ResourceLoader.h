@@ -12,11 +12,12 @@ namespace WhApp::Common {
 class ResourceLoader : public Singleton<ResourceLoader> {
 public:
     ResourceLoader();
-    // An id that is unknown is logged as missing content. Who asks for one that needn't exist asks `has...` first.
-    bool hasLocString(std::string_view id) const { return strings_.contains(id); }
+    // An unknown id is logged as missing content. Who asks for a sound that needn't exist asks `hasAudio` first.
     bool hasAudio(std::string_view id) const { return audioPaths_.contains(id); }
     std::string getLocString(std::string_view id) const;  // "#" and the id when there is no such text
-    std::string getAudio(std::string_view id) const;      // a path; the swish for an unknown id
+    // Where content may give a text's id, or the word itself.
+    std::string asWord(std::string_view id) const { return strings_.contains(id) ? getLocString(id) : std::string(id); }
+    std::string getAudio(std::string_view id) const;  // a path; the swish for an unknown id
     // Fills "{0}" to "{2}" of a text that one has already.
     static std::string format(std::string_view text, std::string_view a0, std::string_view a1 = {},
                               std::string_view a2 = {});

@@ -163,7 +163,7 @@ Node* createWordSpellingSprite(const Url& url) {
         DomUtils::setData(box, "AssociatedLetter", std::make_shared<std::string>(1, character));
         if (Sprite* letter = objectImage("alphabet_set1_" + Utilities::charTostring(character))) {
             letter->setColor(Color3::Black);
-            letter->setScale(std::min(0.7f, 0.8f * width / letter->contentSize().width));  // a W is wide
+            letter->setScale(0.7f);
             putInCentre(box, letter);
         }
         row->addChildToLeft(box);

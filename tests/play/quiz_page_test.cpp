@@ -39,16 +39,21 @@ TEST(QuizPage, StarsAreKeptAndTheNextQuizComes) {
     }
 }
 
-TEST(QuizPage, AfterAQuizWithMusicOfItsOwnThePagesMusicComesBack) {
+TEST(QuizPage, ThePagesMusicGoesOnAndComesBackAfterAQuizWithMusicOfItsOwn) {
+    struct Music {
+        bool own, ofPage, begins;
+    };
     play::Tablet tablet;
-    tablet.offers({"ThemesInteractionQuiz", "BalloonPopQuiz", "MusicInstrumentQuiz"});
+    tablet.offers({"ThemesInteractionQuiz", "BalloonPopQuiz", "HopQuiz", "MusicInstrumentQuiz"});
     tablet.play([](Player& child) {
         child.opens(PlayAll);
-        for (const auto& [own, ofPage] : {std::pair{true, false}, {false, true}, {false, false}}) {
+        const std::string tune = ResourceLoader::getInstance()->getAudio("background_quiz");
+        for (const Music music : {Music{.own = true}, {.ofPage = true, .begins = true}, {.ofPage = true}, {}}) {
             child.waitsFor("quizLayer");
             child.waits(1);
-            EXPECT_EQ(child.isPlaying("music/christmas"), own);
-            EXPECT_EQ(child.isPlaying(ResourceLoader::getInstance()->getAudio("background_quiz")), ofPage);
+            EXPECT_EQ(child.isPlaying("music/christmas"), music.own);
+            EXPECT_EQ(child.isPlaying(tune), music.ofPage);
+            EXPECT_EQ(child.heard(tune), music.begins);
             child.taps("nextButton");
         }
     });

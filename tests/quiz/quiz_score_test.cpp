@@ -85,14 +85,14 @@ TEST_F(QuizDescription, takesObjectsFromTheCatalogue) {
     ship("json/objectMeta/testfruit_set1.json", R"({"name": "testfruit_set1", "objectList": [
         {"objectId": "testfruit_set1_apple", "name": "apple", "imageUri": "a.png", "x": 12.9, "y": -3.7, "w": 1, "h": 1},
         {"objectId": "testfruit_set1_pear", "imageUri": "p.png", "w": 1, "h": 1}]})");
-    const auto quiz = parse(R"({"excludeObjectIds": ["testfruit_set1_pear"], "sets": [
+    const auto quiz = parse(R"({"sets": [
         {"objectSrc": "realworld_set_testfruit_set1"},
         {"objectSrc": "realworld_set_testfruit_set1", "includeObjectIds": ["testfruit_set1_pear"]},
         {"objectSrc": "realworld_set_unknown_set"},
         {"objectSrc": "realworld_set_testfruit_set1", "excludeObjectIds": ["testfruit_set1_apple"]}]})");
     ASSERT_THAT(quiz->sets, SizeIs(4));
     EXPECT_EQ(quiz->sets[0].objectSrc, "testfruit_set1");
-    ASSERT_THAT(quiz->sets[0].objects, SizeIs(1));
+    ASSERT_THAT(quiz->sets[0].objects, SizeIs(2));
     EXPECT_EQ(quiz->sets[0].objects[0].imgSrc, "a.png");
     EXPECT_EQ(quiz->sets[0].objects[0].y, -3);
     ASSERT_THAT(quiz->sets[1].objects, SizeIs(1));

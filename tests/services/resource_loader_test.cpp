@@ -66,7 +66,8 @@ TEST_F(Language, AFamilysFilesAreFoundWithoutAList) {
 TEST_F(Language, AnUnknownIdIsLoggedOnceUnlessOneOnlyAsksWhetherItExists) {
     loader.load("en");
     testing::internal::CaptureStderr();
-    EXPECT_FALSE(loader.hasLocString("perhaps") || loader.hasAudio("perhaps"));
+    EXPECT_FALSE(loader.hasAudio("perhaps"));
+    EXPECT_EQ(loader.asWord("perhaps"), "perhaps");
     for (const char* id : {"hello", "", "none", "none"}) {
         loader.getLocString(id);
         loader.getAudio(id);

@@ -25,7 +25,7 @@ constexpr float HalfTurnSeconds = 0.4f, FadeSeconds = 2, KidSeconds = 4;
 constexpr Point Tyres[] = {{0.1741f, 0.035f}, {0.6373f, 0.008f}};  // shares of the truck
 constexpr int TruckZ = 10, BoyZ = 100, CloudZ = 110, ButtonZ = 2, ShelfZ = 500, PlatformZ = 10000, RewardZ = 10000;
 constexpr int BaseZ = 100, ScoopZ = 1, FrontZ = 1000;
-constexpr int FirstBoxTag = 4000, WaitingOpacity = 90;
+constexpr int FirstBoxTag = 4000;
 constexpr std::string_view ScoopPicture = "station_items/scoops/{0}.png";
 
 struct Shelf {
@@ -179,9 +179,8 @@ void IceCreamTruckActivityLayer::onNextButton() {
     allowNext(topItem_ != nullptr);
 }
 
-// It is pale while the ice cream lacks a base or a scoop.
+// Not while the ice cream lacks a base or a scoop.
 void IceCreamTruckActivityLayer::allowNext(bool isAllowed) {
-    doneButton_->setOpacity(isAllowed ? 255 : WaitingOpacity);
     if (isAllowed)
         doneButton_->resumeClickProcessing();
     else

@@ -118,8 +118,6 @@ void BreakoutGame::breakTouchedBlocks() {
         if (const Node* other = nodeOf(edge->other); other && other->tag() == BlockTag) touched.push_back(edge->other);
     }
     if (touched.empty()) return;
-
-    playSound("bouncing_brick_breaks");
     for (b2Body* block : touched) {
         nodeOf(block)->remove();
         world.DestroyBody(block);

@@ -198,7 +198,6 @@ void CarRacingActivityLayerV1::endRace(bool won) {
     overlay->setScale(0);
     overlay->run(scaleTo(0.5f, 1));
     contentNode->add(overlay, OverlayZ);
-    playSound(won ? "car_race_won" : "car_race_lost");
     showFireworks(overlay, 0);
     after(FireworkSeconds, [this] { showReplayButton(); });
     reportStage(EventType::ActivityComplete);
@@ -208,7 +207,6 @@ void CarRacingActivityLayerV1::showReplayButton() {
     div* button = addButton(contentNode, replayButtonImgSrc, visibleSize.center(), Topmost, "replayButton",
                             [this] { replayActivity(); });
     letAppear(button->children().front(), 1);  // a button that fades itself takes no taps meanwhile
-    playSound("car_race_again");
 }
 
 void CarRacingActivityLayerV1::replayActivity() {

@@ -18,7 +18,6 @@ constexpr std::string_view GameUri =
     "appprotocol://page?id=ActivityPage&name=CarRacingActivityLayerV1&params={carType={0}}";
 constexpr float PlatformBelowMiddle = 90, OffScreen = 200, RollSeconds = 1;
 constexpr float ArrowBarHeight = 80, ArrowBarInset = 75, ArrowScale = 0.8f;
-constexpr float LeastArrowBarWidth = 316;  // the longest car has room between the arrows
 constexpr int CarZ = 2, ArrowZ = 3, RollTag = 1;
 
 }  // namespace
@@ -51,7 +50,7 @@ void CarSelectionActivityLayerV1::createCars() {
 }
 
 void CarSelectionActivityLayerV1::loadNavigationMenu() {
-    div* bar = div::create({std::max(visibleSize.width - 2 * ArrowBarInset, LeastArrowBarWidth), ArrowBarHeight});
+    div* bar = div::create({visibleSize.width - 2 * ArrowBarInset, ArrowBarHeight});
     bar->setPosition(visibleSize.width / 2, ArrowBarHeight / 2);
     contentNode->add(bar, ArrowZ);
     div* back = createButton(Utilities::createSprite(racePicture("back_arrow.png")), [this] { roll(-1); });

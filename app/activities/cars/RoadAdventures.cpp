@@ -218,7 +218,6 @@ void RoadAdventures::completeActivity() {
     unschedule(DistanceCheckKey);
     wantUpdates(false);
     incrementLevelIndex();
-    playSound("road_adventures_finished");
     showFireworks(contentNode, ControlsZ);
     after(ReplaySeconds, [this] { replayActivity(); });
 }

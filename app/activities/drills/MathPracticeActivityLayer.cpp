@@ -19,7 +19,6 @@ constexpr Color3 rightColor{0x8E, 0xEF, 0x0F}, wrongColor{0xFF, 0x08, 0x20}, Sig
 constexpr Size BareCardSize{30, 30};
 constexpr float CardMargin = 1.1f, TintSeconds = 0.4f, SwishDelay = 0.6f, PauseSeconds = 1, FadeSeconds = 0.5f;
 constexpr float RowShare = 0.6f;  // of the screen's width
-constexpr float HyphenToMinus = 1.5f;
 constexpr int CardZ = 999;
 
 std::string operationOf(const Url& uri) {
@@ -32,6 +31,9 @@ std::string operationOf(const Url& uri) {
 MathPracticeActivityLayer::MathPracticeActivityLayer(const Url& uri)
     : DrillLayer(practiceSettings, uri, operationOf(uri)), dataManager(Data::COMPLEXITY_EASY, operationOf(uri)) {
     dataManager.initialize();
+    std::string operation = uri.getParam("params_operationType");
+    Utilities::capitalize(operation);
+    pageInName = filled("MathPractionActivityLayer_{0}", operation);
 }
 
 // --- the screen
@@ -60,7 +62,6 @@ void MathPracticeActivityLayer::populatePlaceholdersItems() {
         equationItems[sign].background->setOpacity(1);
         equationItems[sign].label->setColor(SignColor);
     }
-    if (dataManager.getOperationType() == Data::Subtraction) equationItems[Operator].label->setScaleX(HyphenToMinus);
 
     for (Point at : placesInRow(0.3f, RowShare * visibleSize.width, Data::optionCount)) {
         const std::string selector = filled("solution_item_{0}", solutionItems.size());

@@ -64,7 +64,8 @@ void NumberSequenceActivityLayer::loadView() {
                .cancelled =
                    [this](const Touches&) {
                        for (DraggableNode* tile : optionNodes) tile->isTouched = tile->isDragging;
-                   }});
+                   },
+               .takes = false});
     loadNextSequence();
 }
 

@@ -80,7 +80,7 @@ void FishActivityLayer::placeTank() {
     speak(clip("screen_2/put_sand"));
 
     onDrag(node("sand_icon"), {.dropped = [this](const Touch&) {
-               playSound(clip("screen_2/object_drop_sound"));
+               playAlone(clip("screen_2/object_drop_sound"));
                if (!isOverTank(node("sand_icon"))) return false;
                node("sand")->setVisible(true);
                node("sand_icon")->removeListeners();
@@ -88,7 +88,7 @@ void FishActivityLayer::placeTank() {
                return false;
            }});
     onDrag(node("water_icon"), {.dropped = [this](const Touch&) {
-               playSound(clip("screen_2/pour_water_sound_effect"));
+               playAlone(clip("screen_2/pour_water_sound_effect"));
                if (isOverTank(node("water_icon"))) pourWater();
                return false;
            }});
@@ -165,7 +165,7 @@ void FishActivityLayer::setDragActionListener(Sprite* icon, ScrollView* list, co
         hold(false);
         if (!isOverTank(copy)) return;
         showElementOnTank(thing, copy->position());
-        playSound(clip("screen_3/object_drop_sound"));
+        playAlone(clip("screen_3/object_drop_sound"));
     };
     icon->onTouch({.began = began,
                    .moved = moved,
@@ -206,7 +206,7 @@ void FishActivityLayer::loadFourthScene() {
 
 void FishActivityLayer::dropFish(const std::string& name) {
     fishInTank.insert(name);
-    playSound(clip("screen_4/object_drop_sound"));
+    playAlone(clip("screen_4/object_drop_sound"));
     startFishAnimation(name);
     if (fishInTank.size() == Fish.size()) fionaFinalMoveIn();
 }
@@ -219,7 +219,6 @@ void FishActivityLayer::startFishAnimation(const std::string& name) {
 }
 
 void FishActivityLayer::fionaFinalMoveIn() {
-    node("fishbowl")->setVisible(false);  // it is empty now
     fionaMoveIn();
     play(script({{7, say(clip("screen_4/thank_you_so_much"))}, {5, [this] { completeActivity(); }}}));
 }

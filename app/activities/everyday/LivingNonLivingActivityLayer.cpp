@@ -16,6 +16,7 @@ constexpr std::string_view NonLivingNames[] = {"non_living_bear", "non_living_ru
 constexpr std::string_view HeartFrames = "screen_4/stethoscope/stethoscope_animation/frame_{0}.png";
 constexpr Point SplashCorner{-0.1f, -0.4f}, StethoscopeReach{-50, 80};
 constexpr float HighLeft = 0.17f, HighGround = 0.43f;  // the guide's place by the plant and the eggs
+constexpr int PatientCaptionZ = 200;
 constexpr float SnailSpeed = 60, FrameSeconds = 0.125f;
 
 }  // namespace
@@ -73,7 +74,7 @@ void LivingNonLivingActivityLayer::loadScene4() {
 
 void LivingNonLivingActivityLayer::showStethoscopeAnim() {
     listen(filled(HeartFrames, 1))->run(sequence(wait(0.5f), film(asset(HeartFrames), 1, 5, FrameSeconds, 5)));
-    addCaption("text/screen_4.png", 0.05f, 3.625f);
+    addCaption("text/screen_4.png", 0.05f, 3.625f)->setZ(PatientCaptionZ);
     play(timeline({{3.625f, narration("4_2")}, {6.825f, [this] { loadScene5(); }}}));
 }
 
@@ -123,7 +124,7 @@ void LivingNonLivingActivityLayer::loadScene6() {
 }
 
 void LivingNonLivingActivityLayer::onWateringScarecrow() {
-    water(node("scarecrow"), "screen_2", SplashCorner, 4);
+    water(node("scarecrow"), "screen_2", SplashCorner, 3);
     addCaption("text/screen_6.png", 0.05f, WateringSeconds);
     play(timeline({{WateringSeconds, narration("6_2")}, {9.9f, [this] { loadScene7(); }}}));
 }
@@ -151,7 +152,7 @@ void LivingNonLivingActivityLayer::loadScene8() {
 
 void LivingNonLivingActivityLayer::showStethoscopeAnim2() {
     listen("screen_4/stethoscope/blank_screen.png");
-    addCaption("text/screen_8.png", 0.05f, 3.5f);
+    addCaption("text/screen_8.png", 0.05f, 3.5f)->setZ(PatientCaptionZ);
     play(timeline({{3.5f, narration("8_3")}, {7.2f, [this] { loadScene9(); }}}));
 }
 

@@ -83,9 +83,9 @@ void MyLittleDogActivityLayer::chooseActivityType() {
                    {"dog_feeding", 2, 1.25f, &Dog::loadScene4},
                    {"dog_washing", 3, 0, &Dog::loadScene2}};
     const float scale = Utilities::getAspectRatio() < 1.55f ? NarrowIconScale : 1;
+    const Size size = sizeOf(asset("activity_selection_screen/icons/dog_feeding.png"));
     for (const auto& [name, column, raised, screen] : choices) {
         const std::string picture = asset("activity_selection_screen/icons/{0}.png", name);
-        const Size size = sizeOf(picture);
         const Point place{column * scale * size.width, (1 + raised * scale) * size.height};
         addButton(contentNode, picture, place, IconZ, name, std::bind(screen, this), DivTouchEffect::TouchBegin)
             ->setScale(scale);
@@ -97,7 +97,7 @@ void MyLittleDogActivityLayer::chooseActivityType() {
 void MyLittleDogActivityLayer::loadScene2() {
     openScreen("screen_2/background_bathroom_asset.png", &Dog::chooseActivityType);
     addDog(dogName, GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
-    addCareIcons("screen_2/icons/{0}.png", Tools, 0, &Dog::onGroomingIconClicked);
+    addCareIcons("screen_2/icons/{0}.png", Tools, "shower", 0, &Dog::onGroomingIconClicked);
     for (const std::string& tool : Tools) icon(tool)->setOpacity(Dimmed);
     pendingSteps = {"shower", "sponge", "shower", "cloth", "comb"};
     highlightCurrentIcon();
@@ -131,7 +131,7 @@ void MyLittleDogActivityLayer::loadScene3() {
     openScreen("screen_3/background.png", &Dog::chooseActivityType);
     addDog(dogName, GroomedDogFrames, 8, onScreen(0.5f, 0.05f), DogZ);
     addPictureInCenter(node("dog"), asset("screen_3/sparkle_effect.png"), 10);
-    playSound("my_little_dog_effect_fairy_arcade_sparkle");
+    playAlone("my_little_dog_effect_fairy_arcade_sparkle");
     after(2, [this] { chooseActivityType(); });
 }
 
@@ -143,7 +143,7 @@ void MyLittleDogActivityLayer::loadScene4() {
            DogBeforeItemZ);
     addPicture(contentNode, asset("dog_feeding_activity/animation/bowls/{0}.png", dogName), node("dog")->position(),
                BowlZ, "bowl");
-    addCareIcons("dog_feeding_activity/{0}.png", Foods, 0, &Dog::onFoodIconClicked);
+    addCareIcons("dog_feeding_activity/{0}.png", Foods, "food", 0, &Dog::onFoodIconClicked);
     speak("my_little_dog_tap_to_feed");
 }
 
@@ -171,7 +171,7 @@ void MyLittleDogActivityLayer::loadScene5() {
     openScreen("dog_playing_activity/background.png", &Dog::chooseActivityType);
     addDog(playmate(), "dog_playing_activity/dog_constant_frames/{0}/{1}.png", 8, onScreen(0.5f, 0.02f),
            DogBeforeItemZ);
-    addCareIcons("dog_playing_activity/icons/{0}.png", Toys, 2, &Dog::onPlayIconClicked);
+    addCareIcons("dog_playing_activity/icons/{0}.png", Toys, "ball", 2, &Dog::onPlayIconClicked);
     speak("my_little_dog_play_with_" + playmate());
 }
 
@@ -225,8 +225,8 @@ void MyLittleDogActivityLayer::addDog(const std::string& name, std::string_view 
 
 // One step is pending for each.
 void MyLittleDogActivityLayer::addCareIcons(std::string_view picture, const std::vector<std::string>& items,
-                                            std::size_t firstCorner, IconClicked clicked) {
-    const auto [width, height] = sizeOf(asset(picture, items.front()));
+                                            std::string_view measured, std::size_t firstCorner, IconClicked clicked) {
+    const auto [width, height] = sizeOf(asset(picture, measured));
     const float right = visibleSize.width - width, top = 0.85f * visibleSize.height - 0.6f * height;
     const Point corners[] = {{width, height}, {right, height}, {width, top}, {right, top}};
     for (const std::string& item : items) {

@@ -40,8 +40,8 @@ private:
     // --- what the screens share
     void openScreen(std::string_view background, Screen back);
     void addDog(const std::string& name, std::string_view frames, int lastFrame, Point feet, int z);
-    void addCareIcons(std::string_view picture, const std::vector<std::string>& items, std::size_t firstCorner,
-                      IconClicked clicked);
+    void addCareIcons(std::string_view picture, const std::vector<std::string>& items, std::string_view measured,
+                      std::size_t firstCorner, IconClicked clicked);
     div* icon(const std::string& item) const;
     // The item is in use for so long; then it goes and its icon dims. After the last step comes the next screen.
     void useItem(const std::string& item, Node* picture, float seconds, Screen afterLast,

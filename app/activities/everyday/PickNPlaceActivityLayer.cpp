@@ -95,7 +95,7 @@ std::size_t PickNPlaceActivityLayer::getRandomJunkObjectIndex() const {
 }
 
 void PickNPlaceActivityLayer::refuseJunk() {
-    playSound("negative_ding_3");
+    playAlone("negative_ding_3");
     Node* junk = node("junkObject");
     Sprite* cross = addPicture(junk, Cross, shareOf(junk, 0.5f, -0.5f), 1000);
     cross->setScale(0.6f);
@@ -114,17 +114,17 @@ void PickNPlaceActivityLayer::pickObject(div* piece, Sprite* outline) {
                        moveBy(TravelSeconds, way), clawFilm("placing_down", 5)));
     piece->run(sequence(wait(TravelSeconds + LoweringSeconds), moveBy(LiftingSeconds, shareOf(claw, 0, 0.35f)),
                         moveBy(TravelSeconds, way), fadeOut(0.8f)));
-    play(script({{0, noise(clip("metal_creaking"))},
+    play(script({{0, [this] { playAlone(clip("metal_creaking")); }},
                  {SecondsToBoard, say(clip("open_the_can"))},
                  {LoweringSeconds, [outline, coloured] { outline->setTexture(coloured); }},
-                 {0, noise(clip("success"))},
+                 {0, [this] { playAlone(clip("success")); }},
                  {3, [this] { showNextPart(); }}}));
 }
 
 void PickNPlaceActivityLayer::finishPicture() {
     partIndex = 0;
     itemIndex++;
-    playSound(clip("kids_cheering_sound_effect"));
+    playAlone(clip("kids_cheering_sound_effect"));
     node("bulbSprite")
         ->run(animate({asset(Bulbs), asset("background_assets/glowing_bulb_sequence.png")}, FrameSeconds, 20));
     sendEvent({{"itemIndexFinished", std::to_string(itemIndex)}});

@@ -58,6 +58,7 @@ public:
     void playAudioFromId(const std::string& id);
     void showLayoutDebugGrid(const GridSchema& grid, std::string_view hexColor);
 
+    std::string pageInName;         // by which analytics hears that it was opened; empty: that of its row
     void* interPageData = nullptr;  // of the manager that runs several pages; not owned
 
 protected:

@@ -4,7 +4,6 @@
 #include "activities/framework/ActivityBaseScene.h"
 #include "activities/framework/ActivityManager.h"
 #include "common/BigFactory.h"
-#include "common/Utilities.h"
 #include "platform/Instrumentation.h"
 
 namespace WhApp::ActivityCommon {
@@ -78,13 +77,7 @@ ActivityBaseLayer* ActivityFactory::createQuizLayer(const std::string& name, con
     Url url(uri);
     auto row = rowsOf<Creator>().find(name);
     ActivityBaseLayer* layer = row == rowsOf<Creator>().end() ? nullptr : row->second(url);
-    std::string event = name;
-    if (name == "MathPracticeActivityLayer") {
-        std::string operation = url.getParam("params_operationType");
-        Utilities::capitalize(operation);
-        event = Utilities::format("MathPractionActivityLayer_{0}", operation);
-    }
-    logPageIn(event);
+    logPageIn(layer && !layer->pageInName.empty() ? layer->pageInName : name);
     return layer;
 }
 

@@ -74,6 +74,7 @@ void IceCreamActivityLayerV2::loadScreen1() {
                             .jingleVolume = 0.7f},
                            {-0.7f * size.width, middle.y});
     addPicture(body, asset("entry_scene/truck_2.png"), middle + Point{0, 119});
+    play(sequence(wait(1), say("ice_cream_orders_welcome")));
     after(DriveSeconds, [this] { loadScreen2(); });
 }
 
@@ -192,7 +193,7 @@ Sprite* IceCreamActivityLayerV2::renderIceCreamFromSelectedParams(Node* parent) 
     iceCream.base->setScale(OrderScale);
     iceCream.base->setPosition(shareOf(parent, 0.5f, 0.3f));
     parent->add(iceCream.base);
-    playSound("activities/icecream_activity/fruits_drop.mp3");
+    playAlone("activities/icecream_activity/fruits_drop.mp3");
     return iceCream.base;
 }
 
@@ -252,10 +253,10 @@ void IceCreamActivityLayerV2::populateOptionsLayout(Category category) {
 
 void IceCreamActivityLayerV2::onItemPlaced(Category category, int item) {
     const std::size_t wanted = category == Scoops ? scoopCount : 0;
-    if (wanted >= order[category].size() || order[category][wanted] != item) return playSound(clip("error"));
+    if (wanted >= order[category].size() || order[category][wanted] != item) return playAlone(clip("error"));
 
     processIceCreamItem(built, category, item);
-    playSound(clip(anyOf(SuccessSounds)));
+    playAlone(clip(anyOf(SuccessSounds)));
     if (category == Cones) {
         built.base->setPosition(buildArea->position() - shareOf(buildArea, 0, 0.2f));
         contentNode->add(built.base, ScreenZ);
@@ -271,7 +272,7 @@ void IceCreamActivityLayerV2::setNextButtonEnabled(Category category) {
 }
 
 void IceCreamActivityLayerV2::onNextButtonPressed(Category category) {
-    if (!isNextEnabled) return playSound(clip("error"));
+    if (!isNextEnabled) return playAlone(clip("error"));
     playSound("effect_bubble_2");
     if (category == Fruits) return loadFinalScreen();
     populateOptionsLayout(Category(category + 1));

@@ -34,7 +34,6 @@ Sprite* IceCreamLayer::driveIn(const Truck& look, Point start) {
 
     AudioManager::getInstance()->playBackgroundMusicFromFile(
         filled("activities/ice_cream_activity_2/{0}.mp3", anyOf(Jingles)), look.jingleVolume, true);
-    play(sequence(wait(1), say("ice_cream_orders_welcome")));
     return body;
 }
 

@@ -40,8 +40,7 @@ constexpr const char* Idling = "activities/alphabet_activity/v3/idle/frame_{0}.p
 constexpr const char* Cheering = "activities/alphabet_activity/v3/hurray/frame_{0}.png";
 constexpr Point BeeStart{-100, 170};
 constexpr float SlideSeconds = 5;
-constexpr int ScreenZ = 1, BeeZ = 2, TransitionZ = 3, TopBarZ = 4;
-constexpr const char* TopBarColor = "71C9DF";
+constexpr int ScreenZ = 1, BeeZ = 2, TransitionZ = 3;
 
 std::vector<AVLV2ScreenSchema> parsePageJson(const JsonDictionary& json) {
     std::vector<AVLV2ScreenSchema> screens;
@@ -74,8 +73,6 @@ private:
             on(MoveBeeToCenterEvent, [this](void*) { moveBeeToCeter(); });
             on(NextScreenEvent, [this](void*) { loadActivityLayer(); });
             on(HappyBeeEvent, [this](void*) { happyBee(); });
-        } else {
-            add(Utilities::getTopBarForAdsSafety(TopBarColor), TopBarZ);  // it stays, as the banner does
         }
         loadActivityLayer();
         addNavigationMenu([] { Navigator::navigateToHome(); });
@@ -91,6 +88,9 @@ private:
         }
         AlphabetActivityLayer* previous = std::exchange(screenLayer, createScreen());
         Node* previousTransition = std::exchange(transitionLayer, createAlphabetTransitionLayer());
+        if (!version.hasGames)
+            for (Node* layer : {static_cast<Node*>(screenLayer), transitionLayer})
+                layer->add(Utilities::getTopBarForAdsSafety("71C9DF"), Topmost);
         activityLayer = nullptr;  // the screen before stays while it slides out
         screenLayer->setZ(ScreenZ);
         showPage(screenLayer);

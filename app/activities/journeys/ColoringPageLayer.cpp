@@ -17,7 +17,6 @@ constexpr const char* Canvas = "activities/coloring_activity_v2/canvas/canvas.pn
 constexpr const char* CloseButton = "common/chrome/quiz/cross_set_0.png";
 constexpr const char* Skirt = "activities/coloring_activity_v2/d_activity/{0}.png";
 constexpr const char* WordSound = "activities/coloring_activity_v2/{0}/{1}.mp3";
-constexpr const char* PointingHand = "hand";  // its id in the scenes
 
 constexpr float DesignWidth = 568, NarrowBoardScale = 0.94f;
 constexpr float MenuShare = 0.15f, BoardLowered = 20, CloseScale = 0.4f, FlightSeconds = 0.5f;
@@ -126,7 +125,6 @@ void ColoringPageLayer::loadArtBoard(const Object& object, Sprite* sprite) {
     if (chosen) return;
     AudioManager::getInstance()->stopAllAudio();
     if (!object.isColoringImage) selectedId = object.objectId;
-    if (Node* hand = DomUtils::querySelector(this, PointingHand)) hand->remove();  // the board opens only once
     chosen = &object;
     picture = sprite;
     pixels = savedPictures.getImageData(object.imgSrc);

@@ -13,7 +13,7 @@ const std::string PuzzledGuide = "activities/living_nonliving_things/screen_10/c
 
 constexpr float StoryWidth = 676;  // narrower screens show the story smaller
 constexpr float TakeOffTime = 9.9f, FlightSeconds = 2.5f, TapDelay = 0.2f, WalkingSpeed = 80;
-constexpr int ShipZ = 2, GuideZ = 4, SnailZ = 5, BoxZ = 10, CaptionZ = 200, TouchLayerZ = 2000;
+constexpr int ShipZ = 2, GuideZ = 4, SnailZ = 5, BoxZ = 10, CaptionZ = 20, TouchLayerZ = 2000;
 
 }  // namespace
 

@@ -14,8 +14,6 @@ enum Step { Opening = 1, Greeting, Choice, Mixing, Kneading, Baking, Baked, Fill
 const std::vector<std::string_view> Options{"4", "5", "6"}, Ingredients{"11", "12", "13", "14"},
     Stages{"10", "20", "30", "40"};
 constexpr std::string_view RightOption = "5", Bun = "11", FirstStage = "10", Dough = "kneeding_1";
-// An object named "after_11" is hidden until the ingredient 11 is in: the filling as it lies in the bun.
-constexpr std::string_view After = "after_";
 
 // What is heard after each ingredient, and which stage the mixture has then reached.
 struct Progress {
@@ -35,14 +33,18 @@ bool isAmong(const std::vector<std::string_view>& roles, std::string_view role) 
 
 BurgerActivityLayer::BurgerActivityLayer(const Url& uri) : SceneChainActivityLayer(lesson, uri) {}
 
+void BurgerActivityLayer::loadView() {
+    AudioManager::getInstance()->stopAllSoundEffects();
+    SceneChainActivityLayer::loadView();
+}
+
 void BurgerActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchema& object) {
     const std::string role = std::to_string(object.answer);
-    const bool comesLater = object.objectId.starts_with(After);
     if (isAmong(Options, role) || isAmong(Ingredients, role) || isAmong(Stages, role))
         DomUtils::setSelector(picture, role);
-    else if (object.objectId == Dough || comesLater)
-        DomUtils::setSelector(picture, object.objectId);
-    picture->setVisible(!isAmong(Stages, role) && !comesLater);
+    else if (object.objectId == Dough)
+        DomUtils::setSelector(picture, Dough);
+    picture->setVisible(!isAmong(Stages, role));
 }
 
 void BurgerActivityLayer::startScene() {
@@ -127,11 +129,8 @@ void BurgerActivityLayer::dragBunToOven() {
 }
 
 void BurgerActivityLayer::dragInto(std::string_view piece, std::string_view target, std::function<void()> arrived) {
-    const auto showInPlace = [this, piece, arrived] {
-        if (Node* inPlace = node(std::string(After).append(piece))) inPlace->setVisible(true);
-        arrived();
-    };
-    onDropInto(node(piece), node(target), showInPlace, {.missed = [this] { speak(clip("wrong_1")); }, .heldZ = HeldZ});
+    onDropInto(node(piece), node(target), std::move(arrived),
+               {.missed = [this] { speak(clip("wrong_1")); }, .heldZ = HeldZ});
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -47,13 +47,14 @@ const std::set<int> WetWaste{1, 3, 5, 9, 10};
 CommunityHelpActivityLayer::CommunityHelpActivityLayer(const Url& uri) : TaskMenuActivityLayer(lesson, menu, uri) {}
 
 void CommunityHelpActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchema& object) {
-    if (NamedRoles.contains(object.answer))
+    const bool isTile = std::ranges::count(menu.tasks, object.objectId, &TaskMenu::Task::tile) > 0;
+    if (!isTile && NamedRoles.contains(object.answer))
         DomUtils::setSelector(picture, NamedRoles.at(object.answer));
-    else if (object.answer >= FirstNumberedRole)
+    else if (!isTile && object.answer >= FirstNumberedRole)
         DomUtils::setSelector(picture, std::to_string(object.answer));
     else if (!object.objectId.empty())
         DomUtils::setSelector(picture, object.objectId);
-    picture->setVisible(object.answer < FirstPlace || object.answer > LastPlace);
+    picture->setVisible(isTile || object.answer < FirstPlace || object.answer > LastPlace);
 }
 
 void CommunityHelpActivityLayer::startScreen() {
@@ -166,7 +167,6 @@ void CommunityHelpActivityLayer::collect(Node* piece) {
     if (collectedGarbageCount == 0) contentNode->stopActions();  // a prompt that is still to come isn't needed
     if (++collectedGarbageCount == PiecesPerScreen) after(CleanSeconds, [this] { loadView(); });
     showUpperNumber();
-    speak(filled("number_{0}", garbageTally));
     piece->run(sequence(moveTo(MoveSeconds, onScreen(GarbageBin.x, GarbageBin.y)), wait(VanishSeconds), removeSelf()));
 }
 

@@ -54,6 +54,7 @@ void DinosaurActivityLayer::loadView() {
     if (currentJsonPath.empty()) return storePlace();
     placedPieceCount = 0;
     selectedColorIndex = NoCrayon;
+    AudioManager::getInstance()->stopAllSoundEffects();
     SceneChainActivityLayer::loadView();
 }
 

@@ -179,7 +179,7 @@ void FamilyTreeActivityLayer::setBulbListeners() {
 
 void FamilyTreeActivityLayer::reveal(Node* picture) {
     picture->setVisible(true);
-    playSound(clip("select_sound"));
+    playAlone(clip("select_sound"));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -46,7 +46,7 @@ void OppositeWordHuntActivityLayer::askForNextPair() {
 
 void OppositeWordHuntActivityLayer::choose(int pair) {
     contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSound(clip("select_sound"));
+    playAlone(clip("select_sound"));
     if (pair != foundCount + 1) {
         play(script({{ThinkingSeconds, say(clip(anyOf(WrongSounds)))}}));
         return;

@@ -15,12 +15,9 @@ TaskMenuActivityLayer::TaskMenuActivityLayer(const SceneChainSettings& chain, co
 
 void TaskMenuActivityLayer::loadView() {
     AudioManager::getInstance()->stopAllBackgroundAudio();
-    if (!currentJsonPath.empty()) {
-        ++screenIndex;
-        SceneChainActivityLayer::loadView();
-    } else if (Node* wayOn = node(BackButton)) {
-        DomUtils::pulseEffect(wayOn);
-    }
+    if (currentJsonPath.empty()) return;
+    ++screenIndex;
+    SceneChainActivityLayer::loadView();
 }
 
 void TaskMenuActivityLayer::startScene() {

@@ -18,7 +18,6 @@ constexpr float IntroSeconds = 6.5f, SecondsUntilPrompt = 0.8f, QuestionSeconds 
 
 // Once round the face. After the twelfth number a thirteenth picture rewards the child.
 constexpr int LastNumber = 12;
-constexpr float DegreesPerHour = 360.0f / LastNumber, TurningSeconds = 0.3f;  // of a scene that has a loose hand
 constexpr std::string_view NumberWords[LastNumber] = {"one",   "two",   "three", "four", "five",   "six",
                                                       "seven", "eight", "nine",  "ten",  "eleven", "twelve"};
 struct Round {
@@ -59,7 +58,6 @@ void TimeActivityLayer::startScene() {
 void TimeActivityLayer::introduceClock() {
     blink(Eyes, SecondsPerBlink, Blinks);
     executeFrameAnimation(node(Hands), asset("frame_{0}.png"), HandFrames, HandRounds, SecondsPerHandFrame, 1);
-    speak(clip("hello"));
     after(IntroSeconds, [this] { loadView(); });
 }
 
@@ -69,7 +67,6 @@ void TimeActivityLayer::setClockListeners(int number) {
     onTapOnce(node(current), [=, this] {
         speak(sceneCounter == NumbersScene ? clip(NumberWords[number - 1]) : clip("{0}_o_clock", number));
         node(next)->setVisible(true);
-        if (Node* hand = node(Hands)) hand->run(rotateBy(TurningSeconds, DegreesPerHour));
         if (number == LastNumber) {
             after(roundOf(sceneCounter).rewardSeconds, [this] { loadView(); });
         } else {

@@ -138,7 +138,7 @@ void ArcheryActivityLayer::loadArrows() {
 
     arrowsRemaining_ = arrowsPerStage - 1;
     for (int i = 0; i < arrowsRemaining_; ++i) {
-        const Point at = onScreen(0.4f, 0) + Point{16 * float(i), -12};
+        const Point at = onScreen(0.4f, 0) + Point{16 * float(i), -30};
         spareArrows_.push_back(addPicture(contentNode, arrowImage_, at, SpareArrowZ, filled("arrowSet_{0}", i + 1)));
         spareArrows_.back()->setRotation(-90);
     }
@@ -251,8 +251,6 @@ void ArcheryActivityLayer::showSuccessfullEffect() {
     Node* panel = addTextPanel("scoreboard_archery_1.png", filled("Score: {0}", currentScore), EndScreenZ + 1);
     panel->setPosition(visibleSize.width - panel->contentSize().width - 10, panel->contentSize().height - 10);
     node("scoreboard")->setVisible(false);
-    currentArrow_->setVisible(false);
-    for (Sprite* arrow : spareArrows_) arrow->setVisible(false);
 
     const std::string_view fruitName = Stages[stageIndex_].fruitName;
     const std::string flake =

@@ -18,7 +18,8 @@ const RunnerSettings ringRules{
                                    .music = {"activities/lion_circus_activity/circus_background.mp3", 0.4f},
                                    .replay = spinningReplay("activities/road_crossing_activity/button_replay.png")}},
              .instruction = "circus_rings_instruction",
-             .highScoreKey = "CircusActivityLayerHighScore"},
+             .highScoreKey = "CircusActivityLayerHighScore",
+             .replayShift = {0, 0.5f}},
     .running = {"activities/lion_activity/lion/lion_{0}.png", {0, 1, 2, 3, 4, 5, 6}},
     .jump = {.seconds = 1.2f, .height = 50, .sound = "activities/lion_circus_activity/jump.mp3"},
     .firstLaunchSeconds = 0,
@@ -133,8 +134,9 @@ void CircusActivityLayer::addChromeElements() {
     const Point inset{0.72f * size.width, size.height / 2 + Utilities::getNavButtonsYOffset()};
     Sprite* lifeBoard = addPicture(contentNode, asset("life_board.png"), onScreen(1, 1) - inset, LifeBoardZ);
     const Point iconAt = shareOf(lifeBoard, 0.1f, 0.5f) + Point{sizeOf(asset("lion_icon.png")).width / 2, 0};
-    addLifeCounter({.icon = asset("lion_icon.png"), .lives = 5, .color = "fbff00"}, lifeBoard, iconAt,
-                   shareOf(lifeBoard, 0.78f, 0.5f));
+    nudge(addLifeCounter({.icon = asset("lion_icon.png"), .lives = 5, .color = "fbff00"}, lifeBoard, iconAt,
+                         shareOf(lifeBoard, 0.9f, 0.5f)),
+          -1, 0);
 }
 
 // --- the show
@@ -164,26 +166,20 @@ void CircusActivityLayer::stopPlaying() {
 }
 
 void CircusActivityLayer::showReplayButton() {
-    auto offerReplay = [this] {
-        const Point besideMedal = onScreen(0.88f, 0.15f);
-        addReplayButton(
-            activitySettings.replay,
-            isStageCleared_ ? besideMedal : standingOn(visibleSize.center(), activitySettings.replay.picture));
-    };
-    if (!isStageCleared_) return offerReplay();
+    if (!isStageCleared_) return RunnerActivityLayer::showReplayButton();
     showSuccessfullEffect();
     if (isTightrope_) ads->makeInterstitialDue();
-    after(ApplauseSeconds, [this, offerReplay] {
+    after(ApplauseSeconds, [this] {
         if (!isTightrope_) return replayActivity();
         report(Moment::Complete);  // of the whole show, after that of the act
-        offerReplay();
+        RunnerActivityLayer::showReplayButton();
     });
 }
 
 void CircusActivityLayer::showSuccessfullEffect() {
     Sprite* banner = addPictureInCenter(contentNode, asset("level_up.png"), BannerZ);
     letAppear(banner, 2);
-    addShower(banner, asset("lion_icon.png"), {.z = -1})->setPosition(onScreen(0.3f, 1));  // behind the letter
+    addShower(banner, asset("lion_icon.png"), {.z = 1})->setPosition(onScreen(0.3f, 1));
     play(sequence(wait(0.7f), sayLetter("l", "animal_lion")));
 }
 

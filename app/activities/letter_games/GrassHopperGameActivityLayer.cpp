@@ -21,8 +21,8 @@ const RunnerSettings rules{
     .hearts = {.picture = "common/scenes/scene203/rws203_grasshopper_life.png",
                .maxHearts = 5,
                .lives = 3,
-               .scale = 0.7f},
-    .heartsInset = {5, 89},
+               .scale = 0.7f,
+               .foot = 0.85f},
     .running = {"common/scenes/scene203/rws203_grasshopper_walk_{0}.png", {1, 2, 3, 4, 5, 4, 3, 2, 1}},
     .jump = {.seconds = 1.2f, .height = 130, .sound = "effect_jump", .endsBlink = true},
     .speed = 200,
@@ -52,9 +52,9 @@ GrassHopperGameActivityLayer::GrassHopperGameActivityLayer(const Url& uri) : Run
 
 void GrassHopperGameActivityLayer::loadBackGround() {
     auto columnsOf = [this](int layer) { return std::vector(2, asset("rws203_background_{0}.png", layer)); };
-    addScenery(columnsOf(1), 0.4f * hurdleSpeed, SkyZ, "Bg");
-    addScenery(columnsOf(2), 0.7f * hurdleSpeed, BackBushZ, "backBush");
-    addScenery(columnsOf(3), hurdleSpeed, FrontBushZ, "frontBush");
+    const float middle = addScenery(columnsOf(1), 0.4f * hurdleSpeed, SkyZ, "Bg").front()->position().y;
+    addScenery(columnsOf(2), 0.7f * hurdleSpeed, BackBushZ, "backBush", middle);
+    addScenery(columnsOf(3), hurdleSpeed, FrontBushZ, "frontBush", middle);
 }
 
 void GrassHopperGameActivityLayer::createAndAddRunnerNode() {

@@ -15,8 +15,10 @@ const RunnerSettings rules{
              .instruction = "hurdle_jump_instruction",
              .highScoreKey = "HurdleJumpActivityHighScore"},
     .scoreboard = "HurdleJumpScoreboard",
-    .hearts = {.picture = "common/scenes/scene200/rws200_life_enable.png", .maxHearts = 7, .lives = 5},
-    .heartsInset = {100, 50},
+    .hearts = {.picture = "common/scenes/scene200/rws200_life_enable.png",
+               .maxHearts = 7,
+               .lives = 5,
+               .inset = {100, 50}},
     .running = {"common/scenes/scene200/rws200_dog_walking_frame_{0}.png", {1, 2, 3, 4, 3, 2, 1}},
     .speed = 300,
     .launchPause = {150, 250},
@@ -61,10 +63,11 @@ void HurdleJumpActivityLayer::loadBackGround() {
         const std::string odd = asset("dog_quiz_{0}_1.png", name), even = asset("dog_quiz_{0}_2.png", name);
         return std::vector{odd, even, odd, even};
     };
-    addScenery(columnsOf("hill"), 0.2f * hurdleSpeed, HillZ, "mountain");
     const auto grasses = addScenery(columnsOf("grass_back"), 0.5f * hurdleSpeed, BackGrassZ, "backBush");
+    const float middle = grasses.front()->position().y;
+    addScenery(columnsOf("hill"), 0.2f * hurdleSpeed, HillZ, "mountain", middle);
     addScenery(std::vector(3, asset("dog_quiz_road.png")), hurdleSpeed, RoadZ, "groundPart");
-    addScenery(columnsOf("grass_front"), hurdleSpeed, FrontGrassZ, "frontBush");
+    addScenery(columnsOf("grass_front"), hurdleSpeed, FrontGrassZ, "frontBush", middle);
 
     auto decorations = Decorations;
     std::ranges::shuffle(decorations, rng());

@@ -19,9 +19,10 @@ std::string pictureOfDigit(int digit) {
     return Utilities::getRealWorldObjectUriFromObjId(filled(numberSetFormat, digit));
 }
 
-Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string_view color,
-                std::string_view selector) {
-    Label* label = WhLabel::createQuizTextLabel(text, fontSize);
+Label* addLabel(Node* parent, std::string_view text, float fontSize, std::string_view color, std::string_view selector,
+                bool isBold = false) {
+    Label* label =
+        isBold ? WhLabel::createQuizTextBoldLabel(text, fontSize) : WhLabel::createQuizTextLabel(text, fontSize);
     label->setTextColor(Utilities::parseHexColor(color));
     DomUtils::setSelector(label, selector);
     parent->add(label);
@@ -128,19 +129,24 @@ void LetterGameActivityLayer::addHearts(const Hearts& look, Point corner) {
     }
 }
 
-void LetterGameActivityLayer::addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt) {
+void LetterGameActivityLayer::addHearts(const Hearts& look) {
+    const Size size = sizeOf(look.picture) * look.scale;
+    const Size cell = look.pitch > 0 ? size * (look.pitch / size.width) : size;
+    Point corner = onScreen(1, 1) - look.inset;
+    if (look.inset.x == 0) corner.x -= 0.05f * cell.width * float(look.maxHearts);
+    if (look.foot > 0)
+        corner.y = onScreen(0, look.foot).y - Utilities::getNavButtonsYOffset() + (cell.height + size.height) / 2;
+    addHearts(look, corner);
+}
+
+Label* LetterGameActivityLayer::addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt) {
     lives_ = look.lives;
     addPicture(parent, look.icon, iconAt);
-    auto addText = [&](std::string_view text, Point at) {
-        Label* label = WhLabel::createQuizTextBoldLabel(text, LifeFontSize);
-        label->setTextColor(Utilities::parseHexColor(look.color));
-        label->setPosition(at);
-        parent->add(label);
-        return label;
-    };
-    addText("X", iconAt + Point{sizeOf(look.icon).width, 0});
-    livesLabel_ = addText(std::to_string(lives_), numberAt);
-    DomUtils::setSelector(livesLabel_, "lives");
+    addLabel(parent, "X", LifeFontSize, look.color, "", look.isBold)
+        ->setPosition(iconAt + Point{sizeOf(look.icon).width, 0});
+    livesLabel_ = addLabel(parent, std::to_string(lives_), LifeFontSize, look.color, "lives", look.isBold);
+    livesLabel_->setPosition(numberAt);
+    return livesLabel_;
 }
 
 void LetterGameActivityLayer::loseLife() {
@@ -175,6 +181,10 @@ void LetterGameActivityLayer::callComplete() {
     if (pageSettings.interstitial == OwnPageSettings::AfterAWhile) endVisitClock();
     stopPlaying();
     completeActivity();
+}
+
+void LetterGameActivityLayer::showReplayButton() {
+    nudge(addReplayButton(activitySettings.replay, visibleSize.center()), game_.replayShift.x, game_.replayShift.y);
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -10,6 +10,7 @@ struct LetterGameSettings {
     OwnPageSettings page;
     std::string_view instruction;   // the sound that tells the task, at the start
     std::string_view highScoreKey;  // empty: it keeps none
+    Point replayShift;              // of the replay button from the screen's middle, in its own size
 };
 
 // Shows the high score at first, and then the score in digits.
@@ -32,6 +33,9 @@ struct Hearts {
     float pitch = 0;          // from one place to the next; 0: edge to edge
     bool isFromLeft = false;  // it empties from the right
     std::string_view selector = "heartSet_{0}";
+    // Where it stands, unless it is given a corner:
+    Point inset;     // from the screen's top right corner; x = 0: by its own width
+    float foot = 0;  // instead of y, a share of the screen's height, less the room of the top bar
 };
 
 Point standingOn(Point foot, std::string_view picture);  // where the picture's middle lies then
@@ -42,6 +46,7 @@ struct LifeCounter {
     std::string_view icon;
     int lives = 0;
     std::string_view color;  // of the text
+    bool isBold = false;
 };
 
 class LetterGameActivityLayer : public OwnPageActivityLayer {
@@ -60,7 +65,8 @@ protected:
 
     // --- lives
     void addHearts(const Hearts& look, Point corner);  // the upper one where the first stands
-    void addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt);
+    void addHearts(const Hearts& look);
+    Label* addLifeCounter(const LifeCounter& look, Node* parent, Point iconAt, Point numberAt);  // answers the number
     void loseLife();  // with the last one the game ends
     int lives() const { return lives_; }
     bool gainLife();  // false when no place is empty
@@ -69,7 +75,8 @@ protected:
     // --- the end
     void callComplete();           // once: all timers end, `stopPlaying`, the report, `showReplayButton`
     virtual void stopPlaying() {}  // what moves stands still
-    void endVisitClock();          // a game that is over by now neither counts as a screen nor earns a timed ad
+    void showReplayButton() override;
+    void endVisitClock();  // a game that is over by now neither counts as a screen nor earns a timed ad
 
 private:
     void updateScoreBoard();

@@ -17,7 +17,8 @@ const LetterGameSettings game{
              .interstitial = OwnPageSettings::AfterAWhile,
              .topBarColor = "A3D5EC"},
     .instruction = "nut_game_narration",
-    .highScoreKey = "NailActivityHighScore"};
+    .highScoreKey = "NailActivityHighScore",
+    .replayShift = {0.5f, 0.5f}};
 const OwnPageRow<NailActivityLayer> row{game.page.activity.name};
 
 constexpr std::string_view HappySmiley = "common/chrome/smiley/smiley_happy.png";
@@ -193,10 +194,6 @@ void NailActivityLayer::showSmiley(std::string_view picture) {
 
 void NailActivityLayer::stopPlaying() {
     for (Sprite* belt : movingBelts_) belt->stopActions();
-}
-
-void NailActivityLayer::showReplayButton() {
-    addReplayButton(activitySettings.replay, visibleSize.center() + sizeOf(activitySettings.replay.picture).center());
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -37,7 +37,6 @@ private:
     void knockOpen(Rider& rider);
     void showSmiley(std::string_view picture);
     void stopPlaying() override;
-    void showReplayButton() override;
 
     std::vector<Rider> objects_;  // the words in the order of their turns, the golden nut, the two boxes
     std::vector<Sprite*> movingBelts_;

@@ -1,5 +1,6 @@
 #include "activities/letter_games/OctopusActivityLayer.h"
 
+#include "controls/interactive/ColorPicker.h"
 #include "controls/interactive/PixelHitTest.h"
 
 namespace WhApp::ActivityCommon {
@@ -31,24 +32,11 @@ constexpr std::string_view Colors[] = {"8F00FF", "FF7900", "FF2A00", "FF0000", "
                                        "2CFF00", "00FFA3", "00FFE6", "00EDFF", "009EFF", "0037FF", "5700FF",
                                        "CD00FF", "FF00C3", "FF5FB7", "F75FFF", "9F78FF", "7895FF", "B3FAFF",
                                        "B3FFBC", "FFF9B3", "FFD7B3", "8E601E"};
-constexpr float LeastColorDistance = 100;  // nobody tells the two reds apart
 
 constexpr std::string_view BubbleFrames = "bubble_frames/bubble_{0}.png";
 enum Z { SeaLifeZ = 1, ArmZ = 5, OctopusZ = 10, HatZ = 20, LivesZ = 500, ScoreboardZ = 5000 };
 constexpr int PointsPerArm = 10, LeastAlpha = 50, BubbleColumns = 15;
 constexpr float RiseSeconds = 5, TintSeconds = 1.5f, BubbleSpeed = 80;
-
-std::vector<Color3> getRandColor(std::size_t count) {
-    std::vector<Color3> colors;
-    while (colors.size() < count) {
-        const Color3 color = Utilities::parseHexColor(anyOf(Colors));
-        auto looksAlike = [color](Color3 other) {
-            return std::hypot(color.r - other.r, color.g - other.g, color.b - other.b) < LeastColorDistance;
-        };
-        if (std::ranges::none_of(colors, looksAlike)) colors.push_back(color);
-    }
-    return colors;
-}
 
 }  // namespace
 
@@ -77,7 +65,7 @@ void OctopusActivityLayer::addChromeElements() {
 
     const Point livesLeft = corner - Point{1.12f * size.width, 1.5f * size.height};
     const Point icon{sizeOf(asset("octopus_life.png")).width, 0};
-    addLifeCounter({.icon = asset("octopus_life.png"), .lives = 7, .color = "f8df16"},
+    addLifeCounter({.icon = asset("octopus_life.png"), .lives = 7, .color = "f8df16", .isBold = true},
                    addScreenNode(contentNode, LivesZ), livesLeft + icon * 0.5f, livesLeft + icon * 2.3f);
 }
 
@@ -122,10 +110,11 @@ OctopusActivityLayer::Part OctopusActivityLayer::addPart(const std::string& pict
 }
 
 void OctopusActivityLayer::reloadNextColor() {
-    const std::vector<Color3> colors = getRandColor(arms_.size());
-    currentColor_ = anyOf(colors);
+    const auto colors = ColorPicker::getDistinctColors({std::begin(Colors), std::end(Colors)});
+    currentColor_ = Utilities::parseHexColor(colors[std::size_t(randomBelow(int(arms_.size())))]);
     hat_->run(tintTo(TintSeconds, currentColor_));
-    for (std::size_t i = 0; i < arms_.size(); ++i) arms_[i].node->run(tintTo(TintSeconds, colors[i]));
+    for (std::size_t i = 0; i < arms_.size(); ++i)
+        arms_[i].node->run(tintTo(TintSeconds, Utilities::parseHexColor(colors[i])));
 }
 
 void OctopusActivityLayer::createBubbles() {

@@ -59,7 +59,7 @@ void RingTossActivityLayer::loadBackGround() {
 
 void RingTossActivityLayer::createAndShowObject() {
     const RealWorldObjectSchema* kind = anyOf(objectList_);
-    const Point from{-1.1f * kind->w, LaneHeight * visibleSize.height};
+    const Point from{-0.7f * kind->w, LaneHeight * visibleSize.height};
     Sprite* object = addPicture(contentNode, assetPackRoot + kind->imageUri, from, ObjectZ, "object");
     object->setName(kind->name);
     const Point to{visibleSize.width + object->contentSize().width, from.y};

@@ -12,14 +12,17 @@ const LetterGameSettings game{
                           .pageName = "RoadCrossingActivity",
                           .startEvent = "RoadCrossingActivityStart",
                           .replay = spinningReplay("activities/road_crossing_activity/button_replay.png")},
-             .topBarColor = "A9EEFE"}};
+             .topBarColor = "A9EEFE"},
+    .replayShift = {0, 0.5f}};
 const OwnPageRow<RoadCrossingActivityLayer> row{game.page.activity.name};
 
 enum Z { RainbowZ = 1, PathZ = 2, ScoreboardZ = 5000, CharacterZ = 10000, VehicleZ = 50000 };
 
-constexpr Hearts hearts{
-    .picture = "activities/helicopter_activity/chrome/heart.png", .maxHearts = 7, .lives = 5, .selector = "lives_{0}"};
-constexpr Point HeartsInset{8, 66};
+constexpr Hearts hearts{.picture = "activities/helicopter_activity/chrome/heart.png",
+                        .maxHearts = 7,
+                        .lives = 5,
+                        .selector = "lives_{0}",
+                        .foot = 0.9f};
 
 constexpr int PathKinds = 5, Road = 3, Railway = 5;
 constexpr int PlainPaths[] = {1, 2, 4};
@@ -91,7 +94,7 @@ void RoadCrossingActivityLayer::showCharacter() {
 }
 
 void RoadCrossingActivityLayer::addChromeElements() {
-    addHearts(hearts, onScreen(1, 1) - HeartsInset);
+    addHearts(hearts);
     const Size size = sizeOf(asset("scoreboard.png"));
     const Point inset{0.8f * size.width, Utilities::getNavButtonsYOffset() + 1.8f * size.height};
     Sprite* board =
@@ -132,10 +135,6 @@ void RoadCrossingActivityLayer::stopPlaying() {
     character_->setOpacity(255);
     play(sequence(wait(0.7f), sayLetter("r", filled("animal_{0}", character_->name()))));
     addShower(contentNode, hearts.picture, {.size = 20});
-}
-
-void RoadCrossingActivityLayer::showReplayButton() {
-    addReplayButton(activitySettings.replay, standingOn(visibleSize.center(), activitySettings.replay.picture));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -22,7 +22,6 @@ private:
     void moveCharacter();
     void updateTick();
     void stopPlaying() override;
-    void showReplayButton() override;
 
     Sprite* character_ = nullptr;
     std::deque<Sprite*> paths_;  // from the one that the animal is on

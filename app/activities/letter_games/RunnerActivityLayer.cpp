@@ -41,19 +41,19 @@ void RunnerActivityLayer::loadView() {
 }
 
 void RunnerActivityLayer::addChromeElements() {
-    const Point topRight = onScreen(1, 1);
     if (!rules_.scoreboard.empty())
         addDigitBoard({.selector = rules_.scoreboard, .picture = asset_scoreboard, .textAt = rules_.scoreboardTextAt},
-                      topRight - Point{0, rules_.scoreboardBelowTop}, {1, 1});
-    addHearts(rules_.hearts, topRight - rules_.heartsInset);
+                      onScreen(1, 1) - Point{0, rules_.scoreboardBelowTop}, {1, 1});
+    addHearts(rules_.hearts);
 }
 
 std::vector<Sprite*> RunnerActivityLayer::addScenery(const std::vector<std::string>& pictures, float speed, int z,
-                                                     std::string_view selector, float across) {
+                                                     std::string_view selector, float line) {
     const Size size = sizeOf(pictures.front());
     const bool isRow = rules_.way == rules_.Leftwards;
     const Point step = isRow ? Point{size.width, 0} : Point{0, size.height};
-    const Point first = size.center() - step + (isRow ? Point{0, across} : Point{across, 0});
+    Point first = size.center() - step;
+    if (line > 0) (isRow ? first.y : first.x) = line;
     const Point last = first + step * float(pictures.size());
     // Each reaches a little under its neighbours, so that rounding never opens a gap between them.
     const float stretch = 1 + 1 / std::max(step.length(), 1.f);

@@ -29,7 +29,6 @@ struct RunnerSettings {
     float scoreboardBelowTop = 50;
     Point scoreboardTextAt{0.5f, 0.5f};
     Hearts hearts;
-    Point heartsInset;  // from the screen's top right corner
 
     Film running;
     Jump jump;
@@ -76,10 +75,10 @@ protected:
     virtual Bonus createBonusElement() { return {}; }  // a new one for each flight, at its start beyond the screen
 
     // --- and what it builds them with
-    // Pictures of one size, edge to edge from the screen's lower left corner; `across` moves the line off that edge.
-    // They scroll without end, so all but one of them have to span the screen.
+    // Pictures of one size, edge to edge from the screen's lower left corner, with their middles on a line this far
+    // from the edge along which they scroll; 0: they touch it. All but one of them have to span the screen.
     std::vector<Sprite*> addScenery(const std::vector<std::string>& pictures, float speed, int z,
-                                    std::string_view selector, float across = 0);
+                                    std::string_view selector, float line = 0);
     // To `first`, then from `last` again and again; `comesAgain` runs there.
     void moveBgPart(Node* part, Point first, Point last, float speed, const Action& comesAgain = {});
     void addRunner(Point home, float scale = 1);

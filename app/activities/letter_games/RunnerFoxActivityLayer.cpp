@@ -4,25 +4,26 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const RunnerSettings rules{
-    .game = {.page = {.activity = {.name = "RunnerFoxActivityLayer",
-                                   .folder = "common/scenes/scene201/",
-                                   .adId = "WHAdId_RunnerFox_Top",
-                                   .music = {"common/music/casual/bensound_buddy.mp3", 0.3f}},
-                      .interstitial = OwnPageSettings::AfterAWhile,
-                      .topBarColor = "95875A"},
-             .instruction = "runner_fox_instruction",
-             .highScoreKey = "RunnerFoxActivityHighScore"},
-    .scoreboard = "RunnerFoxScoreboard",
-    .hearts = {.picture = "common/scenes/scene201/rws201_life_enable.png", .maxHearts = 7, .lives = 5},
-    .heartsInset = {8, 80},
-    .running = {"common/scenes/scene201/rws201_fox_running_{0}.png", {1, 2, 3, 2, 1}},
-    .jump = {.endsBlink = true},
-    .speed = 250,
-    .maxSpeed = 550,
-    .overshoot = {150, 250},
-    .bonusesInTen = 5,
-    .bonusOverlap = 3};
+const RunnerSettings rules{.game = {.page = {.activity = {.name = "RunnerFoxActivityLayer",
+                                                          .folder = "common/scenes/scene201/",
+                                                          .adId = "WHAdId_RunnerFox_Top",
+                                                          .music = {"common/music/casual/bensound_buddy.mp3", 0.3f}},
+                                             .interstitial = OwnPageSettings::AfterAWhile,
+                                             .topBarColor = "95875A"},
+                                    .instruction = "runner_fox_instruction",
+                                    .highScoreKey = "RunnerFoxActivityHighScore"},
+                           .scoreboard = "RunnerFoxScoreboard",
+                           .hearts = {.picture = "common/scenes/scene201/rws201_life_enable.png",
+                                      .maxHearts = 7,
+                                      .lives = 5,
+                                      .inset = {0, 80}},
+                           .running = {"common/scenes/scene201/rws201_fox_running_{0}.png", {1, 2, 3, 2, 1}},
+                           .jump = {.endsBlink = true},
+                           .speed = 250,
+                           .maxSpeed = 550,
+                           .overshoot = {150, 250},
+                           .bonusesInTen = 5,
+                           .bonusOverlap = 3};
 const OwnPageRow<RunnerFoxActivityLayer> row{rules.game.page.activity.name};
 
 enum Z { MeadowZ = 1, TreeZ = 300, VineZ = 500, LetterZ = 600, FrontBushZ = 800 };
@@ -44,8 +45,8 @@ void RunnerFoxActivityLayer::loadBackGround() {
             pictures.push_back(asset("rws201_background_{0}_{1}.png", layer, column));
         return pictures;
     };
-    addScenery(columnsOf(1), 0.6f * hurdleSpeed, MeadowZ, "Bg");
-    addScenery(columnsOf(2), hurdleSpeed, FrontBushZ, "frontBush");
+    const float middle = addScenery(columnsOf(1), 0.6f * hurdleSpeed, MeadowZ, "Bg").front()->position().y;
+    addScenery(columnsOf(2), hurdleSpeed, FrontBushZ, "frontBush", middle);
 }
 
 void RunnerFoxActivityLayer::createAndAddRunnerNode() {

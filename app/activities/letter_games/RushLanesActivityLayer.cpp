@@ -20,8 +20,8 @@ const RunnerSettings rules{
                .maxHearts = 7,
                .lives = 7,
                .scale = 0.8f,
-               .fadeOutSeconds = 0.3f},
-    .heartsInset = {7, 80},
+               .fadeOutSeconds = 0.3f,
+               .inset = {0, 80}},
     .running = {"common/chrome/quiz/walking_elephant_{0}.png", {1, 2, 1}},
     .way = RunnerSettings::Downwards,
     .speed = 200,
@@ -52,8 +52,7 @@ void RushLanesActivityLayer::loadBackGround() {
     addPictureInCenter(contentNode, "common/backgrounds/background_fullbleed/background_road_top_view2.png", RoadZ);
     addTrees();
     const std::string marking = asset("road_devider.png");
-    addScenery({marking, marking}, hurdleSpeed, MarkingZ, "groundPart",
-               (visibleSize.width - sizeOf(marking).width) / 2);
+    addScenery({marking, marking}, hurdleSpeed, MarkingZ, "groundPart", visibleSize.width / 2);
 }
 
 // A row on either side of the road, with one place more than trees: there they come in again.

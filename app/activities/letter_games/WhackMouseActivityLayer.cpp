@@ -16,7 +16,8 @@ const LetterGameSettings game{
              .topBarColor = "transparent",
              .topBarZ = 50000,
              .suggestionPage = "WhackMouseActivityLayer"},
-    .instruction = "caption_whack_a_mouse"};
+    .instruction = "caption_whack_a_mouse",
+    .replayShift = {0, 0.5f}};
 const OwnPageRow<WhackMouseActivityLayer> row{game.page.activity.name};
 
 constexpr std::string_view asset_mouse_format = "animation/mouse/mouse1_{0}.png";
@@ -43,15 +44,13 @@ void WhackMouseActivityLayer::loadView() {
     for (int index : Utilities::getNRandomNumbersV1(MiceAtFirst, 0, Holes)) showMouse(index);
 
     const std::string hammer = asset("hammer.png");
-    const Size cell = sizeOf(hammer) / 2;
-    const Point inset{0.05f * cell.width * hammerCount, Utilities::getNavButtonsYOffset() - 0.9f * cell.height};
     addHearts({.picture = hammer,
                .maxHearts = hammerCount,
                .lives = hammerCount,
                .scale = 0.4f,
-               .pitch = cell.width,
-               .selector = "hammerSet_{0}"},
-              onScreen(1, 0.9f) - inset);
+               .pitch = sizeOf(hammer).width / 2,
+               .selector = "hammerSet_{0}",
+               .foot = 0.9f});
 
     Sprite* board = addPictureInCenter(contentNode, asset("scoreboard.png"), ScoreboardZ, "basketballScoreboard");
     board->setAnchor(0.5f, 0);

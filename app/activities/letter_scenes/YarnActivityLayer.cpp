@@ -24,7 +24,6 @@ constexpr YarnActivityLayer::Garment Garments[] = {{"scaff", {0.33f, 0.74f}, 2, 
                                                    {"hat", {0.73f, 0.75f}, 2.5f, "y_yarn_activity_9"},
                                                    {"socks", {0.28f, 0.37f}, 3, "y_yarn_activity_10"},
                                                    {"shirt", {0.63f, 0.37f}, 3.5f, "y_yarn_activity_11"}};
-constexpr float ChoiceShare = 0.34f;  // of the stand; on the work board a garment has its full size
 
 struct Yarn {
     std::string_view name, tint;
@@ -129,6 +128,7 @@ void YarnActivityLayer::createClothChoosingStand() {
         choice->setScale(0);
         choice->run(sequence(wait(garment.popsInAfter), scaleTo(0.32f, 1.2f), scaleTo(0.25f, 0.85f), scaleTo(0.2f, 1)));
         stand->add(choice);
+        itemChoices.push_back(choice);
     }
     prompt(3.5f, "y_yarn_activity_2");
 }
@@ -150,7 +150,6 @@ div* YarnActivityLayer::createClickableItemChoice(const Garment& garment) {
     Node* object = createGarmentObject(garment);
     object->setColor(Utilities::parseHexColor("AFAFAF"));
     addPictureInCenter(object, asset("items/shadow_{0}.png", garment.kind), -1);
-    object->setScale(std::min(1.f, Utilities::getScaleF(object->contentSize(), stand->contentSize() * ChoiceShare)));
     return createButton(object, [this, &garment] { onItemSelected(garment); });
 }
 
@@ -178,8 +177,9 @@ void YarnActivityLayer::createYarnCounter() {
 }
 
 void YarnActivityLayer::onItemSelected(const Garment& garment) {
+    if (selectedItem) return;  // another finger was quicker
     selectedItem = &garment;
-    stand->removeChildren();
+    for (div* choice : itemChoices) choice->pauseClickProcessing();
     Sprite* workBoard = addPictureInCenter(stand, asset("y_shell_2.png"), 100, "workboard");
     Node* object = createGarmentObject(garment);
     object->setPosition(workBoard->contentSize().center());
@@ -219,7 +219,8 @@ void YarnActivityLayer::grannyKnittingAnimation(Color3 color) {
 }
 
 void YarnActivityLayer::partKnitCompleted(Color3 color) {
-    node(filled("{0}_{1}", selectedItem->kind, partsTotal - partsRemaining))->run(tintTo(1, color));
+    const std::string part = filled("{0}_{1}", selectedItem->kind, partsTotal - partsRemaining);
+    DomUtils::querySelector(node("workboard"), part)->run(tintTo(1, color));
     if (partsRemaining == 0) {
         playSound(selectedItem->narration);
         after(3.5f, [this] { completeActivity(); });

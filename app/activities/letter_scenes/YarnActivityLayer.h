@@ -54,6 +54,7 @@ private:
     Node* sceneNode = nullptr;  // wider than the screen; it scrolls with the cat
     Sprite *stand = nullptr, *yarnBoard = nullptr, *catSprite = nullptr;
     div *cat = nullptr, *selectedYarn = nullptr;
+    std::vector<div*> itemChoices;
     const Garment* selectedItem = nullptr;
     Color3 yarnColor;
     Errand errand = Errand::CatWaitingNearGranny;  // where the cat waits, or has set out from

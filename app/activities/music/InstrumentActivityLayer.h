@@ -36,7 +36,8 @@ protected:
     div* topMenu = nullptr;
 
 private:
-    PianoKeySprite* createKey(std::string_view instrument, std::string_view soundPattern, int number);
+    PianoKeySprite* createKey(std::string_view instrument, std::string_view soundPattern, int number,
+                              Size size);  // an empty one: its picture's
 
     std::vector<Node*> speakers_;
 };

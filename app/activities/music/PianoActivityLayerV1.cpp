@@ -43,12 +43,6 @@ void tremble(Node* picture, const std::string& frames, int count, const std::str
     picture->run(sequence(film(frames, 1, count, SecondsPerHitFrame), animate({atRest}, SecondsPerHitFrame)));
 }
 
-// They look as if they did something only when there is a rhyme to pause or to go on with.
-void showRhymeButtons(const Node* menu, int opacity) {
-    for (std::string_view button : {"pause_button", "play_button"})
-        DomUtils::querySelector(menu, button)->children().front()->setOpacity(opacity);
-}
-
 std::string inMilliseconds(double seconds) {
     return std::to_string(std::llround(1000 * seconds));
 }
@@ -126,7 +120,6 @@ void PianoActivityLayerV1::loadPlayPauseControl() {
     frame->addChildInCenter(createRow({pause, resume}, ButtonGap));
     topMenu->addChildToRight(frame);
     displace(frame, {-36, 0});
-    showRhymeButtons(topMenu, 80);
 }
 
 void PianoActivityLayerV1::loadBottomMenu() {
@@ -177,8 +170,6 @@ void PianoActivityLayerV1::loadDrumsContainer() {
 
     bottomPanel->addChildInCenter(kit);
     kit->setScale(KitScale);
-    kit->onTouches({.began = [this](const Touches& fingers) { strikePads(fingers, false); },
-                    .moved = [this](const Touches& fingers) { strikePads(fingers, true); }});
 }
 
 div* PianoActivityLayerV1::createDrum(int picture, const std::string& sound) {
@@ -208,22 +199,11 @@ div* PianoActivityLayerV1::createDisk(int picture, const std::string& sound) {
 void PianoActivityLayerV1::soundWhenStruck(div* pad, const std::string& sound, std::function<void()> struck) {
     preloadAudioEffects({sound});
     DomUtils::setSelector(pad, sound);
-    pads.push_back({pad, sound, std::move(struck)});
-}
-
-const PianoActivityLayerV1::Pad* PianoActivityLayerV1::padAt(Point world) const {
-    const auto found = std::ranges::find_if(pads, [&](const Pad& pad) { return pad.area->containsWorldPoint(world); });
-    return found == pads.end() ? nullptr : &*found;
-}
-
-// Each finger strikes the pad that it comes down on, and every pad that it slides onto.
-void PianoActivityLayerV1::strikePads(const Touches& fingers, bool areSliding) {
-    for (const Touch& finger : fingers) {
-        const Pad* pad = padAt(finger.location);
-        if (!pad || (areSliding && pad == padAt(finger.previousLocation))) continue;
-        playSound(pad->sound);
-        pad->struck();
-    }
+    const auto strike = [sound, struck = std::move(struck)] {
+        playSound(sound);
+        struck();
+    };
+    onTap(pad, strike, {.when = Tap::Pressed});
 }
 
 // --- the rhymes
@@ -234,7 +214,6 @@ void PianoActivityLayerV1::playRhyme() {
     if (!rhyme) return log("The scene catalogue lacks the rhyme " + id);
     unschedule(NextRhyme);
     isRhymeStarted = true;
-    showRhymeButtons(topMenu, 255);
     rhymeElapsed = 0;
     rhymeDuration = std::strtof(rhyme->customKey2.c_str(), nullptr);
     AudioManager::getInstance()->stopAllBackgroundAudio();  // the same one begins anew
@@ -282,11 +261,12 @@ void PianoActivityLayerV1::reportClick(std::string_view button) const {
 }
 
 void PianoActivityLayerV1::leave() {
-    InstrumentActivityLayer::leave();
+    reportInstrument(EventType::ActivityQuit, "exit");
     reportEvent(EventType::PianoActivityLayerV1Start,
                 {{"event", filled("{0}_pageout", activitySettings.pageName)},
                  {"pianoPlayTotalTime", inMilliseconds(playTotalTime)},
                  {"accumulatedRhymePlayTime", inMilliseconds(accumulatedRhymeTime)}});
+    ActivityLayer::leave();
 }
 
 }  // namespace WhApp::ActivityCommon

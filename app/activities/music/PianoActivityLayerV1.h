@@ -27,17 +27,10 @@ private:
     void navigateToUri(const std::string& page, std::string_view button);
 
     // --- the drum kit
-    struct Pad {  // a drum's top, or a cymbal
-        Node* area;
-        std::string sound;
-        std::function<void()> struck;
-    };
     void loadDrumsContainer();
     div* createDrum(int picture, const std::string& sound);
     div* createDisk(int picture, const std::string& sound);
     void soundWhenStruck(div* pad, const std::string& sound, std::function<void()> struck);
-    const Pad* padAt(Point world) const;
-    void strikePads(const Touches& fingers, bool areSliding);
 
     // --- the rhymes
     void playRhyme();
@@ -46,7 +39,6 @@ private:
     void pauseRhyme();
     void resumeRhyme();
 
-    std::vector<Pad> pads;  // the drums first: they stand before the cymbals
     bool isRhymeStarted = false, isRhymePlaying = false;
     float rhymeDuration = 0, rhymeElapsed = 0;           // seconds
     double playTotalTime = 0, accumulatedRhymeTime = 0;  // seconds in which the app was in front

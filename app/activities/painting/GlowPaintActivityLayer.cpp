@@ -21,8 +21,8 @@ constexpr std::string_view asset_wooden_frame = "common/chrome/quiz/wooden_frame
 constexpr int PageZ = 1, FlyoutZ = 100;
 constexpr Color4F Black{0, 0, 0, 1}, Transparent{0, 0, 0, 0};
 constexpr float CoreScale = 0.7f, DotSparkleScale = 0.3f, StrokeSparkleScale = 0.2f;
-constexpr float NarrowScreenShrink = 0.22f;  // leaves the frame a margin on the right
-constexpr std::size_t Sparkles = 6;          // at most, on each move whose length is a multiple of this
+constexpr float NarrowScreenShrink = 0.18f;
+constexpr std::size_t Sparkles = 6;  // at most, on each move whose length is a multiple of this
 
 constexpr std::string_view OmitStamps = "omitStamps";  // a timer: while it is pending, strokes leave nothing
 

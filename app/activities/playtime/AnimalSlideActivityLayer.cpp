@@ -82,7 +82,7 @@ void AnimalSlideActivityLayer::onCrayonClicked(std::string_view color) {
 void AnimalSlideActivityLayer::onColorBlockClicked(div* block, const SceneObjectDataSchema& object) {
     if (Node* part = node(object.name)) part->setColor(Utilities::parseHexColor(currentColor));
     if (object.colorHexCode != currentColor) {
-        playSound("negative_ding_3");
+        playAlone("negative_ding_3");
         return speak(clip("voice_2"));
     }
     block->pauseClickProcessing();

@@ -144,6 +144,7 @@ void ColorMixActivityLayer::onBallTapped(Node* ball, const std::string& color) {
 // --- spraying
 
 void ColorMixActivityLayer::spray() {
+    AudioManager::getInstance()->stopAllSoundEffects();
     isCharacterTouchEnabled = false;
     Node* jet = node("gun_fire");
     jet->setVisible(true);

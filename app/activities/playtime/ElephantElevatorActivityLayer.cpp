@@ -57,14 +57,15 @@ void ElephantElevatorActivityLayer::loadView() {
 
 void ElephantElevatorActivityLayer::openDoors() {
     playSound(soundId("door_open"));
-    auto addDoor = [this](int number, float from, float to) {
-        Sprite* door = addPicture(contentNode, asset("lift_door_{0}.png", number), onScreen(from, 0.5f), 1000);
-        door->setContentSize(visibleSize.width / 2, visibleSize.height);
-        const float seconds = std::abs(to - from) * visibleSize.width / DoorSpeed;
-        door->run(sequence(wait(2), moveTo(seconds, onScreen(to, 0.5f))));
+    const std::string left = asset("lift_door_1.png"), right = asset("lift_door_2.png");
+    const float width = sizeOf(left).width;
+    const auto addDoor = [this](const std::string& picture, float from, float to) {
+        const float middle = visibleSize.height / 2;
+        addPicture(contentNode, picture, {from, middle}, 1000)
+            ->run(sequence(wait(2), moveTo(std::abs(to - from) / DoorSpeed, {to, middle})));
     };
-    addDoor(1, 0.25f, -0.5f);
-    addDoor(2, 0.75f, 1.5f);
+    addDoor(left, width / 2, -width);
+    addDoor(right, width + sizeOf(right).width / 2, width + visibleSize.width);
 }
 
 void ElephantElevatorActivityLayer::addButtons(Node* panel) {

@@ -164,7 +164,6 @@ void KangarooActivityLayerV2::arrive() {
     stopRunning();
     const Point ground = Point{kangaroo->position().x, stageNode->start.y} + shareOf(kangaroo, 0, 0.45f);
     kangaroo->run(moveTo(0.4f, ground));  // she may be in the middle of a jump
-    speak(clip("found_baby"));
     after(3, [this] { completeActivity(); });
 }
 

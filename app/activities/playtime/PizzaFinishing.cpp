@@ -17,7 +17,6 @@ constexpr struct {
     float rotation;
 } Grips[] = {{{0, -0.4f}, 0}, {{3, -0.2f}, -60}, {{-3, -0.2f}, 60}};
 constexpr float PercentToCut = 99.9f;
-constexpr float KnifeRestHeight = 0.7f;  // a share of the screen: above the chef
 
 }  // namespace
 
@@ -92,7 +91,7 @@ void PizzaActivityLayer::startCutting() {
     sprite("pizza")->setTexture(asset("screen_10/{0}/{1}.png", pizzaType, pizzaType));
     Node* tool = node("cutting_tool");
     // It is turned for the slanting lines, so it rests half its length from the edge.
-    tool->setPosition(visibleSize.width - tool->contentSize().height / 2, KnifeRestHeight * visibleSize.height);
+    tool->setPosition(visibleSize.width - tool->contentSize().height / 2, visibleSize.height / 2);
     pizzaCutListener(1);
 }
 
@@ -104,7 +103,6 @@ void PizzaActivityLayer::pizzaCutListener(int line) {
 
     Sprite* guide = sprite(filled("line_{0}", line));
     guide->setVisible(false);
-    if (Node* cut = node(filled("cut_{0}", line))) cut->setOpacity(255);  // it shows as the line is rubbed away
 
     const auto cutThrough = [this, tool, line, start = tool->position()] {
         tool->setPosition(start);

@@ -168,7 +168,7 @@ void SeasonActivityLayer::makeLemonade() {
                             }});
 }
 
-// The object appears, moves and fades, and what it leaves in the jug stays. False when the scene hasn't got it.
+// The object appears, moves and fades. False when the scene hasn't got it.
 bool SeasonActivityLayer::showAtWork(std::string_view objectId, float seconds) {
     Node* thing = node(objectId);
     if (!thing) return false;
@@ -176,7 +176,6 @@ bool SeasonActivityLayer::showAtWork(std::string_view objectId, float seconds) {
     const SceneObjectDataSchema* object = getObjectData(thing);
     if (object && !object->animations.empty()) runAnimation(thing, object->animations.front());
     thing->run(sequence(wait(seconds), fadeOut(0.5f)));
-    if (Node* drink = node(filled("after_{0}", objectId))) drink->run(fadeIn(seconds));
     return true;
 }
 

@@ -76,7 +76,6 @@ void ShapeCatchActivityLayer::detectCollision() {
     for (Node* shape : DomUtils::querySelectorAll(contentNode, "gameObject")) {
         const Rect box = shape->boundingBox();
         if (!inside.contains(box.center()) || !inside.contains({box.midX(), box.maxY()})) continue;
-        playSound("effect_pop_1");
         shape->remove();
         caughtCountLabel->setText(std::to_string(++caughtShapeCount));
     }

@@ -16,7 +16,6 @@ struct Advance {
     int tag;
 };
 constexpr Advance Advances[] = {{QueenPage::Home, 5, 81515}, {QueenPage::Sleep, 10, 17215}};
-constexpr const char* BackArrow = "app/common/left_navigation_button_1.png";
 
 // Nothing leads back to the invitation: that way the story ends.
 bool leadsHome(const std::string& uri) {
@@ -50,8 +49,6 @@ private:
         bannerAdId = page->getAdId();
         interstitialAdId = page->getInterstitialAdId();
         showPage(page);
-        findSprite(this, "homeButtonSp")
-            ->setTexture(leadsHome(page->getBackwardUri()) ? config()->getHomeButtonUri() : BackArrow);
         for (const Advance& advance : Advances) {
             stopActions(advance.tag);
             if (name == QueenPages[int(advance.from)])

@@ -11,7 +11,7 @@ constexpr DressingSettings MakeUp{.page = QueenPage::MakeUp,
                                   .audioId = "queen_choose_makeup",
                                   .toolId = "blush"};
 
-constexpr float ToolGap = 20, ToolsRaise = 19, OptionDrop = 30, HolderShare = 0.6f;
+constexpr float ToolGap = 20, ToolsHeight = 40, ToolsRaise = 15, OptionDrop = 30, HolderShare = 0.6f;
 constexpr Point ArrowInset{20, 0};
 constexpr int HighlightZ = -1;
 
@@ -37,7 +37,8 @@ private:
             if (id == currentToolId) highlight(icon);
             icons.push_back(icon);
         }
-        div* toolsDiv = createRow(icons, ToolGap);
+        div* toolsDiv = div::create({mirrorDiv->contentSize().width, ToolsHeight});
+        toolsDiv->addChildInCenter(createRow(icons, ToolGap));
         mirrorDiv->addChildToBottom(toolsDiv);
         displace(toolsDiv, {0, ToolsRaise});
     }

@@ -40,7 +40,7 @@ void GameIntroLayer::populatePlanetEarth() {
     Sprite* earth = addPicture(this, SpaceActivityAssetStore::Earth, onScreen(0.5f, 0) + Point{0, 10});
     nudge(earth, 0, -0.5f);
     earth->run(moveBy(1, {0, 70}));
-    speak("SpaceActivity/chrome/planet_entry_1.mp3");
+    playSound("SpaceActivity/chrome/planet_entry_1.mp3");
 }
 
 void GameIntroLayer::populateCharacters() {
@@ -56,6 +56,7 @@ void GameIntroLayer::populateCharacters() {
         add(character);
         characters_.push_back(character);
     }
+    speak("space_activity_choose_astronaut");
     once(SecondsToChoose, TimeoutKey, [this] { selectDefaultCharacterAfterTimeout(); });
 }
 
@@ -72,7 +73,7 @@ void GameIntroLayer::selectDefaultCharacterAfterTimeout() {
 
 void GameIntroLayer::onCharacterSelection(std::size_t index) {
     unschedule(TimeoutKey);
-    speak("SpaceActivity/chrome/character_selection_3.mp3");
+    playSound("SpaceActivity/chrome/character_selection_3.mp3");
     chosenType_ = Characters[index].type;
     title_->stopActions();
     title_->run(fadeOut(0.1f));
@@ -114,6 +115,7 @@ void GameIntroLayer::showOriginalCharacterWithSpaceSuit() {
 }
 
 void GameIntroLayer::onPlayButtonTouch() {
+    AudioManager::getInstance()->stopAllSoundEffects();
     SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::SpaceshipAssembly,
                                        "Game intro layer complete. User clicked on game play button",
                                        {{"ActiveCharacterType", chosenType_}}});

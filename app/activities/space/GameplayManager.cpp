@@ -89,9 +89,12 @@ void GameplayManager::createWidgets() {
 
 void GameplayManager::createHomeButton() {
     const Point corner = onScreen(0, 1) + Point{10, -15 - Utilities::getNavButtonsYOffset()};
+    const auto clicked = [] {
+        AudioManager::getInstance()->stopAllSoundEffects();
+        SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection});
+    };
     Node* button =
-        addButton(cockpit_, SpaceActivityAssetStore::PlanetsButton, corner, 0, "planet_selection_home_button",
-                  [] { SpaceActivityEvent::raiseGameLoad({SpaceActivityEventArgs::PlanetSelection}); });
+        addButton(cockpit_, SpaceActivityAssetStore::PlanetsButton, corner, 0, "planet_selection_home_button", clicked);
     nudge(button, 0.5f, -0.5f);
 }
 

@@ -59,7 +59,7 @@ void GameplayManager::bringInDestinationPlanet() {
     nudge(planet, 0, 0.5f);
     planet->setScale(0.7f);
     planet->run(moveTo(8, Utilities::getWinCenter()));
-    speak("SpaceActivity/chrome/planet_approaching_2.mp3");
+    playSound("SpaceActivity/chrome/planet_approaching_2.mp3");
 
     Sprite* welcome = addPicture(this, filled("SpaceActivity/welcome_messages/welcome_{0}.png", destinationPlanet_),
                                  onScreen(0, 1) - Point{0, 36});

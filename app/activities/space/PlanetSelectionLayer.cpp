@@ -32,8 +32,7 @@ std::string panelImage(std::string_view name) {
 
 void PlanetSelectionLayer::loadView() {
     const Point center = Utilities::getWinCenter();
-    addPicture(this, SpaceActivityAssetStore::Sky, center);
-    addPicture(this, SpaceActivityAssetStore::Stars, center);
+    addPicture(addPicture(this, SpaceActivityAssetStore::Sky, center), SpaceActivityAssetStore::Stars, center);
     addPicture(this, "SpaceActivity/planets/solar_planets_orbit_4x3.png", center);
     populatePlanets();
     addPicture(this, panelImage(Utilities::isAspect4by3() ? "frame_4x3" : "frame"), center);

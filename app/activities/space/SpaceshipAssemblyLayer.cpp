@@ -24,7 +24,7 @@ std::vector<SpaceshipAssetObjectSchema> parseSpaceshipPartsSchema(const JsonDict
 // A loose part, whose shadows are the outlines that it fits. One that is taken has lost its name.
 class SpaceshipAssetSprite : public DraggableSprite {
 public:
-    using DraggableSprite::DraggableSprite;
+    SpaceshipAssetSprite(const PartsList& look, int depth) : DraggableSprite(look), depth(depth) {}
 
 private:
     void detectOverlapping() override {
@@ -32,9 +32,12 @@ private:
             if (outline->name().empty() || !covers(outline)) continue;
             playSound("effect_puzzle_piece_drop");
             settleOn(outline);
+            setZ(depth);
             return events().send(PartMatchedEvent);
         }
     }
+
+    const int depth;  // once it is in its place
 };
 
 }  // namespace
@@ -91,7 +94,7 @@ void SpaceshipAssemblyLayer::createSolutionSprite(const SpaceshipAssetObjectSche
     PartsList look;
     look.imageUri = record.imageUri;
     look.scale = partScale_;
-    auto* part = make<SpaceshipAssetSprite>(look);
+    auto* part = make<SpaceshipAssetSprite>(look, record.zIndex);
     part->setScale(partScale_);
     part->shadowSprites = targets;
     part->waitAt(partPositions_[partsToPlace_++]);
@@ -122,7 +125,7 @@ void SpaceshipAssemblyLayer::launch() {
     rocket->setPosition(Utilities::getWinCenter());
     rocket->run(moveTo(2, onScreen(0.5f, 1) + Point{0, 200}));
     workbench_->add(rocket);
-    speak("SpaceActivity/chrome/effect_rocket_launch.mp3");
+    playSound("SpaceActivity/chrome/effect_rocket_launch.mp3");
 }
 
 }  // namespace WhApp::ActivityCommon

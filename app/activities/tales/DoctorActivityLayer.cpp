@@ -95,7 +95,7 @@ void DoctorActivityLayer::measureOnTap(std::string_view instrument, std::string_
 void DoctorActivityLayer::stethoscopeMovingListener(Node* stethoscope) {
     auto listen = [this, stethoscope](const Touch&) {
         if (node("patientchest")->boundingBox().contains(stethoscope->position()))
-            play(script({{0, noise(clip("heartbeat"))}, {5, [this] { loadNextScene(); }}}));
+            play(script({{0, [this] { playAlone(clip("heartbeat")); }}, {5, [this] { loadNextScene(); }}}));
         return false;
     };
     stethoscope->setVisible(true);

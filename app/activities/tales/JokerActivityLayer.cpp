@@ -30,7 +30,7 @@ const Makeup Makeups[] = {
     {"blue_eyeliner_2", "blue_eyeliner_1", "4_swipe_blue_eye", {{"eyeliner_face", "eyeliner", 5}}},
     {"hat", "", "5_drag_hat", {{"hat_face_1", "hat1", 5}, {"hat_face_2", "hat2", 3}}},
     {"nose", "", "6_drag_nose", {{"nose_face", "nose", 110}}},
-    {"blush_makeup_2", "blush_makeup_1", "7_swipe_blush", {{"blush_face", "blush", 5}}}};
+    {"blush_makeup_2", "blush_makeup_1", "7_swipe_blush", {{"blush_face", "blush", 4}}}};
 
 constexpr struct {
     std::string_view frames;
@@ -113,13 +113,14 @@ void JokerActivityLayer::loadThirdScene() {
 
 void JokerActivityLayer::loadFourthScene() {
     if (!loadScene(ShowFile)) return;
-    showScene();
+    showScene([this](Sprite* picture, const SceneObjectDataSchema& object) {
+        for (std::string side : {"left", "right"})
+            if (object.objectId == "audience_" + side)
+                loopFilm(picture, asset("screen_4/back_anime/{0}/back_anime_{1}.png", side, "{0}"), 1, AudienceFrames,
+                         SecondsPerFrame);
+    });
     AudioManager::getInstance()->playBackgroundMusicFromFile(clip("screen_4/show_background_music"), ShowMusicVolume,
                                                              true);
-    for (std::string side : {"left", "right"})
-        if (Sprite* audience = sprite("audience_" + side))
-            loopFilm(audience, asset("screen_4/back_anime/{0}/back_anime_{1}.png", side, "{0}"), 1, AudienceFrames,
-                     SecondsPerFrame);
 
     auto goOn = [this] { loadFifthScene(); };
     nudge(addButton(contentNode, "common/chrome/buttons/next_button_4.png", onScreen(1, 0), 3, "next", goOn), -0.75f,

@@ -108,10 +108,10 @@ void NoodlesActivityLayer::stockShelf(Sprite* shelf) {
 // --- the kitchen
 
 void NoodlesActivityLayer::loadCookingScene() {
-    if (!loadScene(filled(SceneFile, 2),
-                   {"saucepan", "fork", "spoon", "stove_knob_1", "stove_knob_2", "fire_left", "fire_right"}))
-        return;
+    if (!loadScene(filled(SceneFile, 2), {"saucepan", "fork", "spoon", "stove_knob_1", "stove_knob_2"})) return;
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { furnishKitchen(picture, object); });
+    for (std::string_view knob : {"stove_knob_1", "stove_knob_2"})
+        if (!sceneHas({"fire_" + sceneData->find(knob)->name})) return;
     narrate();
 }
 
@@ -123,7 +123,7 @@ void NoodlesActivityLayer::furnishKitchen(Sprite* picture, const SceneObjectData
         picture->setScale(0.35f);
     } else if (id.starts_with("stove_knob_")) {
         div* knob = wrapInButton(picture, {}, DivTouchEffect::TouchBegin);
-        knob->onClick([this, knob, side = object.name == "right" ? "right" : "left"] { onKnobTurnedOn(knob, side); });
+        knob->onClick([this, knob, side = object.name] { onKnobTurnedOn(knob, side); });
     } else if (id == "saucepan" || id == "fork" || id == "spoon") {
         div* item = wrapInButton(picture, {}, DivTouchEffect::DraggableDiv);
         item->pegMatchThreshold = SlightOverlap;
@@ -216,9 +216,8 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
     addHalf("top")->run(sequence(moveBy(1.5f, {0, 35}), fadeOut(1)));
     Sprite* bottom = addHalf("bottom");
     div* block = addItem(asset("noodle_packet/{0}_noodle.png", selectedPacket.noodleShape), position, 10, "noodleSp");
-    // It lies behind the noodles, which are asked for first.
     div* sachet =
-        addItem(asset("seasoning_packet/{0}_seasoning.png", selectedPacket.flavour), position, 9, "seasoningSp");
+        addItem(asset("seasoning_packet/{0}_seasoning.png", selectedPacket.flavour), position, 11, "seasoningSp");
     allowDropInto(block, panDiv, NoodleHole, [this, bottom, block, sachet] {
         bottom->run(fadeOut(0.5f));
         block->run(sequence(moveBy(3, {0, -35}), fadeOut(1)));

@@ -22,7 +22,6 @@ constexpr std::string_view FlyInFrames = "parrot_in/parrot_in_{0}.png";
 // Coming, it beats its wings, lands, and talks; going, it turns round and beats them again.
 constexpr int LastWingFrame = 7, FirstTalkingFrame = 26, LastFlyInFrame = 30;
 constexpr int FirstTurnedFrame = 15, LastFlyOutFrame = 21;
-constexpr float RingFadeSeconds = 0.3f;  // the ring at its beak shows while it waits for food
 constexpr float FlyInSeconds = 3, TalkingTime = 5.82f, FlyOutSeconds = 2;
 constexpr int WingBeatsIn = 6, WingBeatsOut = 4;
 
@@ -57,10 +56,7 @@ void ParrotActivityLayer::loadSceneAndStartGamePlay() {
     clearScreen();
     placeObjects([this](Sprite* picture, const SceneObjectDataSchema& object) { dressUp(picture, object); });
     parrotFlyInAnimation();
-    const auto enableTouchsForChilli = [this] {
-        chilliTouchEnabled = true;
-        node("parrot_ring_2")->run(fadeIn(RingFadeSeconds));
-    };
+    const auto enableTouchsForChilli = [this] { chilliTouchEnabled = true; };
     // Alone, for a chilli that comes too early has made it speak already.
     play(script({{5, say("parrot_activity_intro")}, {3, say(request())}, {0, enableTouchsForChilli}}));
 }
@@ -114,7 +110,6 @@ bool ParrotActivityLayer::onChilliDropped(Sprite* chilli) {
 
 void ParrotActivityLayer::onReqChilliesEaten() {
     chilliTouchEnabled = false;
-    node("parrot_ring_2")->run(fadeOut(RingFadeSeconds));
     play(script(
         {{1, say("parrot_activity_bye_bye")}, {0, [this] { parrotFlyOutAnimation(); }}, {5, [this] { nextTurn(); }}}));
 }

@@ -122,9 +122,8 @@ void ZooActivityLayer::letZebrasEscape() {
             if (leg == legs - 1) to.x = std::min(to.x, visibleSize.width - zebra->contentSize().width);
             way.push_back(trot(zebra, secondsPerLeg, to));
         }
-        zebra->run(timeline({{FadeSeconds, trot(zebra, 2, pen)},
-                             {EscapeTime, sequence(way)},
-                             {AllHaveArrived, fadeOut(FadeSeconds)}}));
+        zebra->run(timeline(
+            {{FadeSeconds, trot(zebra, 2, pen)}, {EscapeTime, sequence(way)}, {AllHaveArrived, fadeOut(FadeSeconds)}}));
     }
 }
 
@@ -135,7 +134,9 @@ void ZooActivityLayer::runOnMap(std::string_view selector, Action action) {
 // --- the search
 
 void ZooActivityLayer::loadSearchScene() {
-    if (!loadSceneAndStartGamePlay(Searches[zebrasFound].scene, {"zebra"})) return;
+    if (!loadSceneAndStartGamePlay(Searches[zebrasFound].scene)) return;
+    const auto isSought = [](const SceneObjectDataSchema& each) { return each.name == "zebra" && each.hasClickAction; };
+    if (std::ranges::none_of(sceneData->objects, isSought)) return giveUp(sceneJsonPath + " has no zebra to tap");
     mapNode->run(fadeOut(FadeSeconds));
     prompt(FadeSeconds, "zoo_activity_find_zebra");
 }
@@ -159,7 +160,9 @@ void ZooActivityLayer::loadSavannahScene() {
     mapNode->run(fadeOut(FadeSeconds));
     for (const auto& zebra : Zebras) node(zebra.selector)->run(sequence(wait(2.5f), fadeIn(FadeSeconds)));
     play(script({{2.5f, say("zoo_activity_zebras_back")}, {4.5f, say("zoo_activity_goodbye")}}));
-    node("zoo_entrance")->run(script({{6, moveTo(6, visibleSize.center())}, {1, [this] { completeActivity(); }}}));
+    Node* gate = node("zoo_entrance");
+    const Point closed{visibleSize.width / 2, gate->contentSize().height / 2};
+    gate->run(script({{6, moveTo(6, closed)}, {1, [this] { completeActivity(); }}}));
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -140,7 +140,8 @@ void TrainActivityLayer::thinkOfNewObject() {
     Sprite* item = addPicture(trainNode, asset("t_items/{0}.png", anyOf(itemNames)), inCloud, ItemZ, "item");
     item->setColor(tintOf(colour));
     letAppear(item, 0.5f);
-    onDrag(item, {.dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
+    onDrag(item, {.grips = byItsPicture(item),
+                  .dropped = [this, item, colour](const Touch&) { return onItemDropped(item, colour); }});
 }
 
 bool TrainActivityLayer::onItemDropped(Sprite* item, const std::string& colour) {
@@ -188,14 +189,16 @@ void TrainActivityLayer::throwWrongObject(Sprite* item) {
     const Point grip = item->position() + Point{0, halfClaw};
     const Point release{dumpster->position().x, grip.y}, away{release.x, visibleSize.height + halfClaw};
     auto travel = [](Point from, Point to) { return moveTo(from.distanceTo(to) / ClawSpeed, to); };
-    auto letGo = [item, dumpster] {
-        item->moveOver(dumpster, ThrownZ);
-        item->run(moveTo(0.5f, dumpster->contentSize().center() + Point{0, 0.3f * dumpster->contentSize().width}));
+    const Point end = dumpster->position() + Point{0, 0.3f * dumpster->contentSize().width};
+    auto letGo = [this, item, end] {
+        item->moveOver(contentNode, ThrownZ);
+        item->run(moveTo(0.5f, end));
     };
     claw->stopActions();
     claw->setPosition(above);
-    claw->run(sequence(travel(above, grip), call([item, claw] { item->moveOver(claw, -1); }), travel(grip, release),
-                       call(letGo), wait(0.5f), travel(release, away)));
+    claw->run(sequence(travel(above, grip), call([item, claw] { item->moveOver(claw, ThrownZ); }),
+                       travel(grip, release), call(letGo), wait(0.5f),
+                       call([item, dumpster] { item->moveOver(dumpster, ThrownZ); }), travel(release, away)));
 }
 
 // --- the train leaves

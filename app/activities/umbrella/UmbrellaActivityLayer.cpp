@@ -1,6 +1,8 @@
 // The story at home: the rain at the window, the choice of an umbrella, and its patches.
 #include "activities/umbrella/UmbrellaActivityLayer.h"
 
+#include "controls/interactive/CommonDraggableSprite.h"
+
 namespace WhApp::ActivityCommon {
 
 namespace {
@@ -127,15 +129,16 @@ void UmbrellaActivityLayer::loadStage3() {
         Sprite* piece = addPicture(contentNode, asset("patch_umbrella/{0}.png", shape), at, PieceZ);
         piece->setName(shape);
         letAppear(piece, 0.5f);
-        onDrag(piece, {.dropped = [=, this](const Touch&) {
-                   const auto isOver = [piece](const Sprite* each) {
-                       return DomUtils::spriteOverlapPercentage(each, piece) > FittingPercent;
-                   };
-                   const bool fits = isOver(hole);
-                   if (fits) onItemPlaced(piece, hole->position());
-                   if (!fits && std::ranges::any_of(holeSprites, isOver)) playSound("negative_ding_1");
-                   return fits;
-               }});
+        const auto dropped = [=, this](const Touch&) {
+            const auto isOver = [piece](const Sprite* each) {
+                return DomUtils::spriteOverlapPercentage(each, piece) > FittingPercent;
+            };
+            const bool fits = isOver(hole);
+            if (fits) onItemPlaced(piece, hole->position());
+            if (!fits && std::ranges::any_of(holeSprites, isOver)) playSound("negative_ding_1");
+            return fits;
+        };
+        onDrag(piece, {.grips = byItsPicture(piece), .dropped = dropped, .heldZ = DraggedZOrder});
     }
     speak(clip("help_patch_it_up"));
 }

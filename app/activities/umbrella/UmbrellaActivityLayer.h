@@ -35,8 +35,7 @@ private:
     void catSpeakAnimation(Node* speaker, std::string_view colour, int times);
     void catGivesUmbrella();
     std::string carriedUmbrella(std::string_view colour) const;
-    Particles* showRainingEffect(const std::string& picture, float size);
-    void letItRainAround(Rect umbrella);
+    void showRainingEffect(const std::string& picture, float size);
     void onReachingSchool();
 
     static constexpr float HeldScale = 0.85f, HeldTilt = 30;  // of the umbrella beside the cat

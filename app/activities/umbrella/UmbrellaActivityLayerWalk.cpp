@@ -24,9 +24,8 @@ void UmbrellaActivityLayer::loadStage4() {
     nudge(cat, 0.3f, 0.3f);
     catPlace = cat->position();
     const Point overHead = shareOf(cat, 0.48f, 0.3f) + Point{0, catPlace.y};
-    Sprite* umbrella = addPicture(cat, carriedUmbrella(selectedColor), overHead, -1);
-    nudge(umbrella, 0, 0.8f);
-    letItRainAround(umbrella->worldBox());
+    nudge(addPicture(cat, carriedUmbrella(selectedColor), overHead, -1), 0, 0.8f);
+    showRainingEffect(asset("school/drop.png"), 5);
     catWalkAnim();
 
     contentNode->every(CheckSeconds, splashCheckKey, [this] { detectSplash(); });
@@ -81,27 +80,8 @@ std::string UmbrellaActivityLayer::carriedUmbrella(std::string_view colour) cons
     return asset("patch_umbrella/{0}_umbrella_2.png", colour);
 }
 
-Particles* UmbrellaActivityLayer::showRainingEffect(const std::string& picture, float size) {
-    Particles* rain = addShower(contentNode, picture, {.size = size, .z = RainZ});
-    rain->setOpacity(220);
-    return rain;
-}
-
-// Drops fall to the ground on both sides of the umbrella; those above it end there.
-void UmbrellaActivityLayer::letItRainAround(Rect umbrella) {
-    constexpr float SecondsToUmbrella = 0.4f;
-    const float left = contentNode->toLocal({umbrella.minX(), 0}).x, right = left + umbrella.width;
-    const auto addStretch = [this](float from, float to) {
-        Particles* rain = showRainingEffect(asset("school/drop.png"), 5);
-        rain->setPosition((from + to) / 2, rain->position().y);
-        rain->settings.positionVariance.x = (to - from) / 2;
-        rain->settings.angle.variance = 0;
-        rain->settings.rate *= (to - from) / visibleSize.width;
-        return rain;
-    };
-    addStretch(0, left);
-    addStretch(right, visibleSize.width);
-    addStretch(left, right)->settings.life = {SecondsToUmbrella, 0};
+void UmbrellaActivityLayer::showRainingEffect(const std::string& picture, float size) {
+    addShower(contentNode, picture, {.size = size, .z = RainZ})->setOpacity(220);
 }
 
 // --- puddles

@@ -82,7 +82,6 @@ void WhaleActivityWelcomeScreen::loadView() {
     for (const SceneObjectDataSchema& object : sceneData->objects)
         putIntoSea(Utilities::createSprite(object.imgSrc), WhaleActivityObjectDataSchema(object),
                    scrollView->container());
-    playSound("whale_activity_welcome");
     after(WelcomeSeconds, [this] { handleGameplayCompleteEvent(); });
 }
 

@@ -127,6 +127,18 @@ std::string ColorPicker::getRandUISafeDarkColorStr() {
     return std::string(anyOf(uiSafeDarkColorList));
 }
 
+std::vector<std::string> ColorPicker::getDistinctColors(std::vector<std::string> colors, float leastDistance) {
+    std::ranges::shuffle(colors, rng());
+    for (auto kept = colors.begin(); kept != colors.end(); ++kept) {
+        auto looksAlike = [leastDistance, a = Utilities::parseHexColor(*kept)](const std::string& code) {
+            const Color3 b = Utilities::parseHexColor(code);
+            return std::hypot(a.r - b.r, a.g - b.g, a.b - b.b) < leastDistance;
+        };
+        colors.erase(std::remove_if(kept + 1, colors.end(), looksAlike), colors.end());
+    }
+    return colors;
+}
+
 std::vector<std::string> ColorPicker::getRandUISafeColorList() {
     auto colors = copyOf(uiSafeColorList);
     std::erase_if(colors, [](const std::string& code) { return code == WHITE || code == YELLOW; });

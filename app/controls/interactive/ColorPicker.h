@@ -75,6 +75,8 @@ public:
     static std::string getRandUISafeColorStr();
     static Color3 getRandUISafeDarkColor();
     static std::string getRandUISafeDarkColorStr();
+    // Those of the list that can be told apart, in a random order. Light colours lie closer together than others.
+    static std::vector<std::string> getDistinctColors(std::vector<std::string> colors, float leastDistance = 100);
 
     // --- lists, in their fixed order
     static std::vector<std::string> getRandUISafeColorList();  // without white and yellow

@@ -1,6 +1,7 @@
 #include "controls/interactive/Touches.h"
 
 #include "common/Utilities.h"
+#include "controls/interactive/PixelHitTest.h"
 #include "controls/ui/PressFeedback.h"
 
 namespace WhApp::Controls {
@@ -117,6 +118,12 @@ void onDrag(Node* node, Drag drag) {
                    .ended = [state](const Touch& touch) { state->lift(&touch); },
                    .cancelled = [state](const Touch&) { state->lift(nullptr); },
                    .swallow = state->drag.swallow});
+}
+
+std::function<bool(const Touch&)> byItsPicture(const Sprite* sprite) {
+    return [sprite](const Touch& touch) {
+        return isOpaqueAt(Image::fromFile(sprite->texture()->path()), *sprite, sprite->toLocal(touch.location), 50);
+    };
 }
 
 void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag drag) {

@@ -37,6 +37,8 @@ struct Drag {
     bool swallow = true;
 };
 void onDrag(Node* node, Drag drag);
+// For `grips`: a sprite is picked up by its picture, and not by the clear corners around it.
+std::function<bool(const Touch&)> byItsPicture(const Sprite* sprite);
 // The usual one: a piece that is let go with the finger on its target.
 void onDragTo(Node* piece, Node* target, std::function<void()> arrived, Drag drag = {});
 

@@ -13,11 +13,11 @@ const QuizRow<BalloonPopUnlimitedQuiz> row("BalloonPopUnlimitedQuiz");
 
 constexpr std::size_t MostInTheAir = 8;  // beside the wrong ones of the start
 constexpr std::size_t MostPassers = 3;   // of those, so that there is always something to pop
+constexpr std::string_view ColorHint = "potsprite://colorsprite?colorcode={0}&id=quizchrome_set1_swatch_round";
 constexpr int FirstHeldTag = 555;
 constexpr Point Hand{144.5f, 150};
 constexpr float GridLeft = 180;
 constexpr float BelowTheScreen = -40;
-constexpr float Apart = 46;  // so far from all others a new balloon begins
 constexpr float InflateSeconds = 2;
 
 }  // namespace
@@ -29,6 +29,9 @@ AttributeQuizSchema* BalloonPopUnlimitedQuiz::getData() {
     const float height = heightBelowBanner();
     const float width = std::min(0.6f * canvasSize.width, canvasSize.width - GridLeft - CornerButtonRoom);
     gridLocations_ = addBalloons(quiz, {canvasOrigin + Point{GridLeft, -0.2f * height}, {width, 1.2f * height}}, 4);
+    if (quiz->questionSprite && quiz->questionSprite->imageUri.empty()) {
+        quiz->questionSprite->imageUri = filled(ColorHint, Url::getParam(quiz->sprites[askedIndex]->imageUri, "color"));
+    }
     Fairground::addCharacterToBackground(quiz, canvasOrigin + Point{102, 95});
     Fairground::addCartToBackground(quiz, canvasOrigin + Point{60, 120});
     Fairground::addGiantWheelToBackground(quiz, canvas().center() + Point{100, 45});
@@ -59,20 +62,8 @@ void BalloonPopUnlimitedQuiz::loadView(AttributeQuizSchema* quiz) {
 
 void BalloonPopUnlimitedQuiz::createAndAddNewBalloon(float y) {
     if (solutionSet.size() + passers_.size() >= MostInTheAir) return;
-    if (std::exchange(nextBalloonIsHeld_, false)) {
-        ++balloonsCreated_;
-        return inflateHeldBalloon();
-    }
-    const auto isTaken = [this](Point place) {
-        const auto isNear = [place](auto& other) { return other->position().distanceTo(place) < Apart; };
-        return std::ranges::any_of(quizSprites, isNear);
-    };
-    Point place;
-    std::size_t tried = 0;
-    do {
-        if (tried++ == gridLocations_.size()) return;  // until some have risen
-        place = {gridLocations_[balloonsCreated_++ % gridLocations_.size()].x, y};
-    } while (isTaken(place));
+    const Point place{gridLocations_[balloonsCreated_++ % gridLocations_.size()].x, y};
+    if (std::exchange(nextBalloonIsHeld_, false)) return inflateHeldBalloon();
     AttributeSpriteSchema* record = createQuizSprite(passers_.size() < MostPassers ? anyIndex() : askedIndex, place);
     AttributeQuizBaseSprite* balloon = addToPlay(record);
     if (!record->isSolution) passers_.push_back(balloon);

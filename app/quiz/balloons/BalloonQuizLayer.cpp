@@ -13,18 +13,15 @@ namespace {
 
 constexpr std::string_view BurstAllCaption = "caption_burst_all_balloons";
 constexpr std::string_view TextHint = "potsprite://spriteWithTextOnly/?text={0}&color=ffffff";
-constexpr std::string_view ColorHint = "potsprite://colorsprite?colorcode={0}&id=quizchrome_set1_swatch_round";
 constexpr int ShapeCount = 6;
 
-// The letter or number that the balloon carries, or else its colour; empty for a plain picture.
+// The letter or number that the balloon carries; empty for a plain picture.
 std::string hintFor(const AttributeSpriteSchema& balloon) {
     const Url uri(balloon.imageUri);
     std::string text = uri.getParam("alphabet");
     Utilities::capitalize(text);
     if (text.empty()) text = uri.getParam("number");
-    if (!text.empty()) return filled(TextHint, text);
-    const std::string color = uri.getParam("color");
-    return color.empty() ? "" : filled(ColorHint, color);
+    return text.empty() ? "" : filled(TextHint, text);
 }
 
 }  // namespace

@@ -60,11 +60,11 @@ void TimedBalloonQuizLayer::startGame(float counterLeft, float secondsBetweenRel
 void TimedBalloonQuizLayer::addBallonCounter(float left) {
     const Size size = sizeOf(BoardImage);
     Sprite* board = addPicture(this, BoardImage, onScreen(0, 0) + Point{left + size.width / 2, size.height / 4}, 32767);
-    const Size room{size.width / 3.5f, size.height / 2};
+    const std::string zero = imageOf(filled(numberSetFormat, 0));
+    const float step = sizeOf(zero).width + 2;
     for (int place = 1; place <= 3; ++place) {
-        const Point middle = shareOf(board, 0.5f, 0.75f) + Point{float(place - 2) * room.width, -2.5f};
-        Sprite* digit = addPicture(board, imageOf(filled(numberSetFormat, 0)), middle, 0, filled(Digit, place));
-        scaleToFit(digit, room);
+        const Point middle = shareOf(board, 0.5f, 0.75f) + Point{float(place - 2) * step, -2.5f};
+        addPicture(board, zero, middle, 0, filled(Digit, place));
     }
 }
 

@@ -49,6 +49,7 @@ AttributeSpriteSchema* BalanceQuiz::createPanData(AttributeQuizSchema* quiz, Rec
     slots.cells = std::vector(slots.cells.begin() + count, slots.cells.begin() + maxObjectCount_);
     AttributeSpriteSchema* pan = quiz->add(createDarkHoleSprite(filled(PanImage, int(area.height), int(area.width)),
                                                                 "sameTosameDarkHole", area.center(), slots));
+    pan->zIndex = 0;
     pan->isSolution = count < maxObjectCount_;
     pan->selector = pan->isSolution ? "lighter_pan" : "fuller_pan";
     return pan;

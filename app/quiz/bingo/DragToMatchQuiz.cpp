@@ -37,7 +37,9 @@ AttributeSpriteSchema* createSubgridDarkHole(Rect field, int count) {
 AttributeQuizSchema* DragToMatchQuiz::getData() {
     AttributeQuizSchema* quiz = openStripQuiz(QuizOpening::FullBleed::AsTheSetSays);
     std::vector<int> numbers = Utilities::getNumbersInRange(FirstNumber, LastNumber);
-    std::ranges::shuffle(numbers, rng());
+    // The hint would cover the last thing of a full field above it.
+    do std::ranges::shuffle(numbers, rng());
+    while (numbers[1] == LastNumber);
     const QuizObjects things = pickObjects(getSetObjects(), numbers.size());
 
     const Rect area(canvasOrigin + Point{0, panHeight_ + 3}, {canvasSize.width, canvasSize.height - stripHeight_});

@@ -12,6 +12,7 @@ constexpr int PieceZ = 5050;
 AttributeQuizSchema* PanStripQuiz::openStripQuiz(QuizOpening::FullBleed fullBleed) {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false, .fullBleed = fullBleed}));
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     const RealWorldObjectSchema& pan = objectWithId("quizchrome_set1_top_bar_pan_0");
     panHeight_ = pan.h;
     stripHeight_ = pan.h * std::min(1.f, canvasSize.width / StripPanCount / pan.w);

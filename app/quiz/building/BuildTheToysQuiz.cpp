@@ -23,6 +23,7 @@ constexpr int PanelZ = 498, FrameZ = 499, OutlineZ = 500, PieceZ = 501, FrameOpa
 AttributeQuizSchema* BuildTheToysQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     const QuizScene toy(quizSet->objectSrc);
     const QuizScene::Objects blocks = toy.objects();
 

@@ -25,6 +25,7 @@ AttributeQuizSchema* BuildTheToysQuizV2::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     quiz->questionBgColor.clear();
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     const QuizScene::Objects parts = QuizScene(quizSet->objectSrc).objects({}, 2);
 
     const RealWorldSceneObjectSchema* body = parts.front();

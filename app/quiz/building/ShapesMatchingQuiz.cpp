@@ -44,7 +44,7 @@ AttributeQuizSchema* ShapesMatchingQuiz::getData() {
     const Point tortoise = Utilities::getVisibleOrigin() + Point{0.13f * canvasSize.width, 0.25f * canvasSize.height};
     const Point box = Utilities::getVisibleOrigin() + Point{0.31f * canvasSize.width, 0.15f * canvasSize.height};
     put("tortoise", filled(tortoiseAnimationFrameFormat, 1), tortoise, TortoiseZ);
-    put("", target->imageUri, tortoise + InTortoisesHands, TortoiseZ + 1)->scale = BubbleScale;
+    put("", target->imageUri, tortoise + InTortoisesHands, TortoiseZ + 1);
     put("treasureBox", imageOf("quizchrome_set1_treasure_box"), box, BoxZ);
     put("treasureBoxGems", imageOf(filled(treasureBoxGemsObjectIdFormat, targetValue)), box, GemsZ);
     return quiz;

@@ -103,9 +103,7 @@ void ColorTheObjectsQuiz::addColorButtons() {
 // In the middle of the canvas, and made smaller when it is too large for it.
 AttributeSpriteSchema* ColorTheObjectsQuiz::createQuizSprite(const Element& drawing, Point) const {
     AttributeSpriteSchema* record = ColouringQuiz::createQuizSprite(drawing, canvas_->position());
-    constexpr float InsideEdges = 0.86f;  // of the canvas's width
-    const Size canvas = canvas_->boundingBox().size(), room{InsideEdges * canvas.width, canvas.height};
-    record->scale = std::min(1.f, Utilities::getScaleF(sizeOf(drawing.img), room));
+    record->scale = std::min(1.f, Utilities::getScaleF(sizeOf(drawing.img), canvas_->boundingBox().size()));
     return record;
 }
 

@@ -13,7 +13,6 @@ constexpr float TextSize = 20, Margin = 5;
 Label* addLabel(Node* canvas, const std::string& text, std::string_view selector) {
     Label* label = WhLabel::createQuizTextLabel(text, TextSize);
     label->setColor(Color3::Black);
-    label->setScaleX(canvas->scaleY() / canvas->scaleX());  // letters keep their shape on a stretched canvas
     DomUtils::setSelector(label, selector);
     canvas->add(label, Node::Topmost);
     return label;

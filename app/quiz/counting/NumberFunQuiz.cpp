@@ -23,6 +23,7 @@ AttributeQuizSchema* NumberFunQuiz::getData() {
     AttributeQuizSchema* quiz =
         createQuizSchema(openQuizSet({.ownBanner = false, .fullBleed = QuizOpening::FullBleed::Never}));
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     fruitCount_ = Utilities::getRandomNumberWithinRange(1, MostFruits + 1);
 
     const Rect innerRect = partOf(partOf(canvas(), 0, 0, 1, LowerHeight), 0.1f, 0.1f, 0.8f, 0.8f);

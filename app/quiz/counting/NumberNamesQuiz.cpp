@@ -20,6 +20,7 @@ constexpr int MostOnSmallCard = 10;
 AttributeQuizSchema* NumberNamesQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     const QuizObjects numbers = pickObjects(getSetObjects(), OptionCount);
     answerObject_ = anyOf(numbers);
 

@@ -55,8 +55,7 @@ void NumberPlayQuiz::createBalls(AttributeQuizSchema* quiz) const {
     Rect field = partOf(mainRect(), 0.55f, 0, 0.3f, 0.45f);
     field.y *= 0.3f;
     const GridSchema ballsGrid = LayoutHelper::getLocationsInGrid(field, LayoutGrid::RowStaggered, 3, 3);
-    const float side = std::min(ballsGrid.cellSize.width, ballsGrid.cellSize.height) - 5;
-    const Size size{side, side};  // a ball is round, and its shadow lies close to it
+    const Size size = ballsGrid.cellSize - Size{5, 5};
     const int ballCount = Utilities::getRandomNumberWithinRange(1, MostBalls + 1);
     for (int i = 0; i < ballCount; ++i) {
         const Point place = ballsGrid.cells[std::size_t(i)];

@@ -34,6 +34,7 @@ std::string pieceUri(std::string_view pictureId, const std::string& maskId, std:
 AttributeQuizSchema* PuzzleManiaQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     quiz->backgroundImage = filled(quizSet->bgImg, Utilities::getRandomNumberWithinRange(1, 4));
 
     Rect optionsRect = partOf(canvas(), 0.03f, 0.1f, 0.94f * (Utilities::isAspect4by3() ? 0.3f : 0.35f), 0.8f);

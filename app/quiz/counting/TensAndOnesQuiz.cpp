@@ -4,7 +4,6 @@
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
-#include "quiz/kit/QuizGuide.h"
 #include "quiz/kit/QuizObjects.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -42,6 +41,7 @@ AttributeQuizSchema* TensAndOnesQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizDescription);
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     const QuizScene scene("RealWorldScene_142");
     for (Stand& stand : stands_) {
         stand.digit = number / stand.beadWorth % 10;
@@ -93,15 +93,12 @@ void TensAndOnesQuiz::createBeadPegSprites(AttributeQuizSchema* quiz, const Stan
 void TensAndOnesQuiz::onSolutionSpriteClicked(Node* bead) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(bead);
     for (Stand& stand : stands_) {
-        if (!AttributeSpriteSchema::of(bead)->selector.starts_with(stand.place)) continue;
-        ++stand.beadsLanded;
-        run(sayNumber(stand.beadsLanded * stand.beadWorth));
-        displayNextBeadToProcess(stand);
+        if (AttributeSpriteSchema::of(bead)->selector.starts_with(stand.place)) displayNextBeadToProcess(stand);
     }
 }
 
-void TensAndOnesQuiz::displayNextBeadToProcess(const Stand& stand) {
-    auto* next = AttributeQuizBaseSprite::of(findNode(filled(BeadSelector, stand.place, stand.beadsLanded)));
+void TensAndOnesQuiz::displayNextBeadToProcess(Stand& stand) {
+    auto* next = AttributeQuizBaseSprite::of(findNode(filled(BeadSelector, stand.place, ++stand.beadsLanded)));
     if (!next) return;
     const Point start{stand.center.x, canvasOrigin.y + 0.08f * canvasSize.height};
     next->homePositions = {start};

@@ -1,5 +1,5 @@
 // The abacus. Its foot shows a number of two digits, and the child threads as many beads onto the rods for the
-// tens and the ones. Each bead that has landed is counted aloud, and brings up the next.
+// tens and the ones. Each bead that has landed brings up the next.
 #pragma once
 
 #include "quiz/framework/AttributeBasedQuizLayer.h"
@@ -26,7 +26,7 @@ private:
     void createRepresentativeNumSprites(AttributeQuizSchema* quiz, const QuizScene& scene) const;
     void createSolutionDarkHole(AttributeQuizSchema* quiz, const Stand& stand) const;
     void createBeadPegSprites(AttributeQuizSchema* quiz, const Stand& stand) const;
-    void displayNextBeadToProcess(const Stand& stand);
+    void displayNextBeadToProcess(Stand& stand);
 
     std::array<Stand, 2> stands_{{{"tens", 10, "200"}, {"ones", 1, "50"}}};
 };

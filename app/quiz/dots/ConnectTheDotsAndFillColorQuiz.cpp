@@ -115,12 +115,11 @@ void ConnectTheDotsAndFillColorQuiz::addDrawing() {
     const Point middle{easelX(), canvasOrigin.y - 8 + heightBelowBanner() / 2};
     std::vector<FloodFillCoordSchema> fillTargets;
     for (const ColorTheObjectImageSetSchema& element : page_.imgSet) {
-        const Point place = middle + Point{float(element.x), float(element.y)};
         if (element.isFillMarker()) {
-            fillTargets.push_back({int(place.x), int(place.y), element.color()});
+            fillTargets.push_back({int(middle.x) + element.x, int(middle.y) + element.y, element.color()});
             continue;
         }
-        AttributeSpriteSchema* record = AttributeSpriteSchema::create(element.img, place);
+        AttributeSpriteSchema* record = AttributeSpriteSchema::create(element.img, middle);
         record->selector = "quiz";
         record->isSolution = true;
         record->hasTouchActions = record->bringToFrontOnTouch = record->isTouchable = false;

@@ -51,6 +51,7 @@ AttributeQuizSchema* ChristmasTreeDecorationV2Quiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.fullBleed = QuizOpening::FullBleed::Always}));
     quiz->showQuestionBubble = false;
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     quiz->hintsEnabled = true;
     const Rect column = partOf(canvas(), 0.7f, 0.05f, 0.1f, 0.7f);
     optionCells_ = gridOver(column, 1 + MostOnDisplay, 1).cells;

@@ -207,7 +207,7 @@ void HalloweenQuiz::initiateStage3() {
             pegMatched(pumpkin);
             return true;
         };
-        onDrag(pumpkin, {.dropped = dropped, .heldZ = FrontZ});
+        onDrag(pumpkin, {.grips = byItsPicture(pumpkin), .dropped = dropped, .heldZ = FrontZ});
     }
     draggablePumpkinsLeft_ = PumpkinsToSort;
 }

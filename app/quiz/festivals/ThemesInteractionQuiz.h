@@ -8,6 +8,7 @@ namespace WhApp::Quiz {
 
 class ThemesInteractionQuiz : public AttributeBasedQuizLayer {
 public:
+    ThemesInteractionQuiz() { hasOwnMusic = true; }
     AttributeQuizSchema* getData() override;
     void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* node) override;

@@ -367,6 +367,7 @@ void AttributeBasedQuizLayer::endSpriteMoveActionToHole(Node* sprite) {
     logDetail("endSpriteMoveActionToHole:s");
     onSolutionSpriteClicked(sprite);
     addSparkleEffectToNode(sprite);
+    if (sparklesTwice) addSparkleEffectToNode(sprite);
     logDetail("endSpriteMoveActionToHole:e");
 }
 

@@ -184,6 +184,7 @@ public:
     }
 
     // --- effects and sounds
+    bool sparklesTwice = false;  // what arrives in its hole: twice as many stars
     void addSparkleEffectToNode(Node* node);
     void addSparkleEffectToNodeTweakVolume(Node* node, float volume);
     static void addCorrectSolutionDecorationToNode(Node* node);

@@ -214,13 +214,7 @@ void AttributeBasedQuizLayer::processMatchingPair(AttributeQuizBaseSprite* sprit
             joined->isTouchable = false;
             std::erase(solutionSet, joined);
         }
-        if (lineNode) {  // it stays on the screen, from edge to edge so that it covers neither
-            Rect left = sprite->boundingBox(), right = partner->boundingBox();
-            if (left.x > right.x) std::swap(left, right);
-            lineNode->clear();
-            lineNode->drawLine({left.maxX(), left.center().y}, {right.minX(), right.center().y}, lineColor);
-        }
-        lineNode = nullptr;
+        lineNode = nullptr;  // it stays on the screen
         onCorrectSpriteMatch(sprite, partner);
         return;
     }

@@ -65,6 +65,7 @@ public:
     AvailableQuizTypeSetSchema descriptorCopy;               // filled once the quiz stands
     QuizMetaInfo* quizMetaInfo = nullptr;                    // the catalogue's entry, set by the page
     std::string quizName;                                    // as analytics knows the quiz
+    bool hasOwnMusic = false;                                // or silence; its constructor tells the page
 
     // --- the quiz description
     // The opening steps: takes over the quiz's name, finds the set that the page asks for or else the one whose

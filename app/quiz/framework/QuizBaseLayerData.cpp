@@ -34,7 +34,6 @@ void parseTexts(const JsonDictionary& json, QuizTextsSchema& texts) {
     read("customKey2", texts.customKey2);
     read("customKey3", texts.customKey3);
     read("customKey4", texts.customKey4);
-    if (auto ids = json.getStrings("excludeObjectIds"); !ids.empty()) texts.excludeObjectIds = std::move(ids);
     texts.isFullBleed |= json.getItemBoolvalue("isFullBleed");
 }
 
@@ -136,6 +135,7 @@ void QuizBaseLayer::parseRealWorldSet(const JsonDictionary& json, QuizSetDataSch
     }
     set.objectSrc.erase(prefix, CatalogueSetPrefix.size());
     set.includeObjectIds = json.getStrings("includeObjectIds");
+    set.excludeObjectIds = json.getStrings("excludeObjectIds");
     for (const RealWorldObjectSchema* object : catalogueObjectsOf(set)) set.objects.push_back(fromCatalogue(*object));
 }
 

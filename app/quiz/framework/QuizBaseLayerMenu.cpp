@@ -104,8 +104,7 @@ div* QuizBaseLayer::createQuestionBubble(const std::string& question, const std:
     Sprite* bar = Utilities::createSprite(AssetStore::Image_Common_Button_QuizQsBar);
     bar->setColor(Color3::Black);
     bar->setOpacity(QuestionOpacity);
-    const Size size{Utilities::getVisibleSize().width - 120, bar->contentSize().height};
-    bar->setContentSize(size);
+    const Size size = bar->contentSize();
     std::string capitals = question;
     Utilities::toupper(capitals);
     Label* text = WhLabel::createQuizTitleLabel(capitals, QuestionTextSize);
@@ -116,6 +115,7 @@ div* QuizBaseLayer::createQuestionBubble(const std::string& question, const std:
     div* bubble = div::create(size);
     bubble->addChildInCenter(bar);
     bubble->addChildInCenter(text);
+    bubble->setScaleX((Utilities::getVisibleSize().width - 120) / size.width);
     questionBubble = bubble;
     moveQuestionBubbleOutOfscreen();
     add(bubble, Topmost);
@@ -136,7 +136,7 @@ void QuizBaseLayer::createQuestionBubbleControlButton(const std::string& questio
 }
 
 void QuizBaseLayer::showQuestionBubble(const std::string& questionAudio) {
-    if (isQuestionBubbleShown || !questionBubble || isComplete) return;
+    if (isQuestionBubbleShown || !questionBubble) return;
     AudioManager::getInstance()->playQuestionEffect(questionAudio);
     isQuestionBubbleShown = true;
     const float height = Utilities::getSpriteDimensions("common/chrome/quiz/question_bang.png").height;

@@ -53,7 +53,6 @@ struct QuizTextsSchema {
     std::string customKey2;
     std::string customKey3;
     std::string customKey4;
-    std::vector<std::string> excludeObjectIds;
     bool isFullBleed = false;  // plays on the whole visible area; one of the two is enough
 };
 
@@ -62,7 +61,7 @@ struct QuizSetDataSchema : QuizTextsSchema {
     std::string type;
     std::string objectSrc;  // the catalogue set or the scene that the objects come from; empty: the file's list
     std::vector<QuizSetObjectDataSchema> objects;
-    std::vector<std::string> includeObjectIds;
+    std::vector<std::string> includeObjectIds, excludeObjectIds;
     std::vector<RealWorldSceneObjectSchema*> sceneInclusionList;
     std::vector<RealWorldSceneObjectSchema*> sceneExclusionList;
     std::shared_ptr<void> sceneObjects;  // keeps alive what the two lists point to

@@ -47,8 +47,7 @@ AttributeQuizSchema* JigsawPuzzleLayer::getData() {
 void JigsawPuzzleLayer::loadView(AttributeQuizSchema* quiz) {
     const float bottom = onScreen(0, 0.5f).y - (PileRows * blockSize_.height + 2 * Margin) / 2;
     const Point pileCorner{onScreen(0, 0).x + Margin + Gap, bottom};
-    const float left = std::floor(onScreen(1, 0).x - CornerButtonRoom - sizeOf(imagePath_).width) + Gap;
-    targetArea_ = {left, bottom, Columns * (blockSize_.width + Gap) - Gap, Rows * (blockSize_.height + Gap) - Gap};
+    const Point targetCorner{std::floor(onScreen(1, 0).x - CornerButtonRoom - sizeOf(imagePath_).width) + Gap, bottom};
 
     std::vector<int> pileCells = Utilities::getNumbersInRange(0, BlockCount - 1);
     std::ranges::shuffle(pileCells, rng());
@@ -62,11 +61,11 @@ void JigsawPuzzleLayer::loadView(AttributeQuizSchema* quiz) {
         block->attributes[PegHoleOverlapKey] = "55";
         addBlock(block, index, BlockZ);
 
-        const Point place = cellCentre(targetArea_.origin(), Columns, index);
+        const Point place = cellCentre(targetCorner, Columns, index);
         addBlock(quiz->add(createHoleSprite(imagePath_, key, place)), index, TargetZ)->setColor(TargetShade);
     }
 
-    Point corner{targetArea_.x, targetArea_.maxY() + Gap + 5};
+    Point corner = targetCorner + Point{0, Rows * (blockSize_.height + Gap) + 5};
     for (const std::string& path : {std::string("playground/blocks_arrangement/arrow.png"),
                                     std::string("playground/blocks_arrangement/boy.png"), imagePath_}) {
         Sprite* decoration = addPicture(this, path, corner);
@@ -103,14 +102,6 @@ void JigsawPuzzleLayer::onSolutionSpriteClicked(Node* block) {
 void JigsawPuzzleLayer::onDropOverWrongHole(Node*) {
     wrongAttempt();
     playSound("effect_card_flip");
-}
-
-// The gaps between the blocks close.
-void JigsawPuzzleLayer::onQuizProcessingComplete() {
-    Sprite* whole = addPicture(this, imagePath_, targetArea_.center(), BlockZ + 1, "finalImage");
-    whole->setContentSize(targetArea_.size());
-    letAppear(whole, 0.2f);
-    AttributeBasedQuizLayer::onQuizProcessingComplete();
 }
 
 }  // namespace WhApp::Quiz

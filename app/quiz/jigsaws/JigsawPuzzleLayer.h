@@ -27,7 +27,6 @@ public:
     void loadView(AttributeQuizSchema* quiz) override;
     void onSolutionSpriteClicked(Node* block) override;
     void onDropOverWrongHole(Node* block) override;
-    void onQuizProcessingComplete() override;
 
 private:
     Point cellCentre(Point corner, int columns, int index) const;
@@ -35,7 +34,6 @@ private:
 
     std::string imagePath_;
     Size blockSize_;
-    Rect targetArea_;
 };
 
 }  // namespace WhApp::Quiz

@@ -83,7 +83,7 @@ void JigsawV2Quiz::completionAnimation(const std::string& letter, Point point) {
     Sprite* picture = addPicture(this, thing->imageUri, point, LetterThingZ);
     picture->setScale(0);
     picture->run(scaleTo(1, 1));
-    run(sayInTurn({"alphabet_" + letter, thing->phonic, thing->audioId}, 1));
+    run(sayInTurn({thing->alphabet, thing->phonic, thing->audioId}, 1));
 }
 
 }  // namespace WhApp::Quiz

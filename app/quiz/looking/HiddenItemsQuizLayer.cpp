@@ -23,11 +23,8 @@ AttributeSpriteSchema* createQuizSprite(const RealWorldSceneObjectSchema& object
     return record;
 }
 
-// Neither tiny nor huge, and only once in the scene.
-QuizScene::Objects chooseWanted(const QuizScene::Objects& objects, float largest) {
-    const float smallest = 0.2f * largest;
-    const auto candidates =
-        RealWorldSceneStore::filterSceneObjectsBySize(objects, {smallest, smallest}, {largest, largest});
+// Only what is there once.
+QuizScene::Objects chooseWanted(const QuizScene::Objects& candidates) {
     QuizScene::Objects wanted = candidates;
     std::erase_if(wanted, [&candidates](const RealWorldSceneObjectSchema* object) {
         return std::ranges::count(candidates, object->objectId, &RealWorldSceneObjectSchema::objectId) > 1;
@@ -52,10 +49,13 @@ AttributeQuizSchema* HiddenItemsQuizLayer::getData() {
         return !RealWorldSceneStore::isObjectInRectange(object, canvasOrigin, canvasSize.width - sideStripWidth,
                                                         canvasSize.height);
     });
-    const QuizScene::Objects wanted = chooseWanted(objects, canvasSize.height / 3);
+    const float largest = canvasSize.height / 3, smallest = 0.2f * largest;
+    const auto candidates =
+        RealWorldSceneStore::filterSceneObjectsBySize(objects, {smallest, smallest}, {largest, largest});
+    const QuizScene::Objects wanted = chooseWanted(candidates);
     requireContent(!wanted.empty(), scene.id() + " has nothing to find");
 
-    const std::vector<Point> places = placesInSideStrip(*this, wanted.size());
+    const std::vector<Point> places = placesInSideStrip(*this, std::min(candidates.size(), MostToFind));
     for (std::size_t i = 0; i < wanted.size(); ++i) {
         AttributeSpriteSchema* picture = quiz->add(createQuizSprite(*wanted[i], places[i], StripPictureZ));
         picture->isReference = picture->isDecorative = picture->showBorder = true;

@@ -76,18 +76,17 @@ void TrickyMaze::leaveTrail(const std::vector<Point>& way) {
         lineDrawNode_->drawSegment(way[i - 1], way[i], LineRadius, Utilities::parseHexColor4F(TrailColor));
 }
 
-// Letter and thing leave their places, and dance together beside the exit.
+// The letter leaves the maze, and dances on its thing.
 void TrickyMaze::showEnding() {
     addSparkle(this, letterSprite_->position());
     letterSprite_->setOpacity(0);
-    objectSprite_->setOpacity(0);
 
     const Rect box = maze_->box();
     const Point place{0.9f * box.minX() + box.width + float(maze_->cellSize()), objectSprite_->position().y};
-    Sprite* dancers = addPicture(this, "", place);
-    dancers->setAnchor(0.5f, 0);
+    Sprite* dancer = addPicture(this, "", place);
+    dancer->setAnchor(0.5f, 0);
     const std::string& pair = quizSet->customKey1;
-    dancers->run(film(filled(objectAnimationFrameFormat, pair, pair, "{0}"), 1, 5, 0.25f));
+    dancer->run(film(filled(objectAnimationFrameFormat, pair, pair, "{0}"), 1, 5, 0.25f));
     playSound(quizSet->customKey2);
     onShowScoreBoardEvent();  // analytics counts a maze twice: the framework reports its end as well
     complete();

@@ -110,7 +110,9 @@ AttributeQuizSchema* MatchItemsGridQuiz::getData() {
 }
 
 void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
-    AttributeQuizBaseSprite::of(picture)->targetNode->run(fadeOut(0.5f));
+    Node* target = AttributeQuizBaseSprite::of(picture)->targetNode;
+    addSparkleEffectToNode(target);
+    target->run(fadeOut(0.5f));
     run(sequence(wait(0.8f), say(solutionAudioId_)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
 }
@@ -120,6 +122,7 @@ void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
 AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
     openQuizSet({.ownBanner = false});
     AttributeQuizSchema* quiz = setupPageProperties(*this);
+    sparklesTwice = true;
     const auto middles = middlesOfHalves({canvasOrigin - Point{0, BelowMiddle}, canvasSize});
     const float side = canvasSize.height - RoomRoundBoard;
     // The board keeps clear of the next button, and the letter has the room that is left.

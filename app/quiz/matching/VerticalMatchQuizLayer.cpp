@@ -7,6 +7,7 @@
 #include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizObjects.h"
 #include "quiz/matching/VerticalMatchSets.h"
+#include "realworld/RealWorldObjectMetaInfoStore.h"
 
 namespace WhApp::Quiz {
 
@@ -41,10 +42,12 @@ AttributeQuizSchema* VerticalMatchQuizLayer::getData() {
 
 void VerticalMatchQuizLayer::createNumbers(AttributeQuizSchema* quiz, Rect column) {
     const GridSchema grid = gridOver(column, BandCount, 1);
+    const RealWorldTypeSchema* numbers = objectStore->getSet("numbers_set1");
+    requireContent(numbers != nullptr, "there are no numbers");
     std::ranges::shuffle(counts_, rng());
     for (std::size_t i = 0; i < counts_.size(); ++i) {
         const std::string count = Utilities::itos(counts_[i]);
-        auto* number = quiz->add(createPegSprite(objectWithId("numbers_set1_" + count).imageUri, count, grid.cells[i]));
+        auto* number = quiz->add(createPegSprite(objectWithId(numbers->suffix + count).imageUri, count, grid.cells[i]));
         number->fitSize = grid.cellSize - Size{Padding, Padding};
         number->zIndex = NumberZ;
     }
@@ -92,6 +95,7 @@ bool VerticalMatchQuizLayer::isInHole(const AttributeQuizBaseSprite* number,
 void VerticalMatchQuizLayer::onSolutionSpriteClicked(Node* number) {
     AttributeQuizBaseSprite::of(number)->isDone = true;
     addCorrectSolutionDecorationToNode(number);
+    playSound("effect_sparkle");
 }
 
 void VerticalMatchQuizLayer::onNonSolutionSpriteClicked(Node*) {

@@ -6,14 +6,15 @@
 
 namespace WhApp::Quiz {
 
-// For `QuizOpening::chooseSet`. Without a set of the wanted kind, the first.
+// For `QuizOpening::chooseSet`. Without a set of the wanted kind, any.
 inline int chooseVerticalMatchSet(QuizBaseLayer& quiz, bool withOwnList) {
     std::vector<int> fitting;
     for (std::size_t i = 0; i < quiz.quizDescription->sets.size(); ++i) {
         const std::string& source = quiz.quizDescription->sets[i].objectSrc;
         if ((source.empty() || source == "objectsList") == withOwnList) fitting.push_back(int(i));
     }
-    return fitting.empty() ? 0 : fitting[std::size_t(quiz.getSetIndex(fitting.size()))];
+    if (fitting.empty()) return quiz.getSetIndex(quiz.quizDescription->sets.size());
+    return fitting[std::size_t(quiz.getSetIndex(fitting.size()))];
 }
 
 }  // namespace WhApp::Quiz

@@ -9,6 +9,7 @@ namespace WhApp::Quiz {
 
 class InstrumentQuizLayer : public AttributeBasedQuizLayer {
 public:
+    InstrumentQuizLayer() { hasOwnMusic = true; }
     AttributeQuizSchema* getData() override;
 
 protected:

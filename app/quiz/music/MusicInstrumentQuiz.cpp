@@ -34,16 +34,8 @@ void MusicInstrumentQuiz::createKeyContainer() {
     for (int number = 1; std::string_view note : Notes) {
         const std::string resting = filled(RestingKey, number), held = filled(HeldKey, number++);
         const std::string sound = instrumentAudioPrefix + std::string(note);
-        PianoKeySprite* key = PianoKeySprite::create(sizeOf(resting), resting, held, [this, sound] {
-            beckoningKey_->stopActions();
-            beckoningKey_->setScale(1);
-            playSound(sound);
-        });
-        keys->addChildToLeft(key);
-        if (!beckoningKey_) beckoningKey_ = key;
+        keys->addChildToLeft(PianoKeySprite::create(sizeOf(resting), resting, held, [sound] { playSound(sound); }));
     }
-    beckoningKey_->setZ(1);
-    beckoningKey_->run(forever(sequence(wait(1), pulse(0.3f, 1.08f), pulse(0.3f, 1.08f))));
     pianoBase->addChildToBottom(keys);
     displace(keys, {0, Rim});
 }

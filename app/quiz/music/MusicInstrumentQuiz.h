@@ -13,8 +13,6 @@ private:
     void createKeyContainer();
     void adNNotesToMusicNodeContainer();  // nine that rock on the lid
     void addDogToScreen();
-
-    Node* beckoningKey_ = nullptr;  // pulses until a key is played, since nobody says what to do
 };
 
 }  // namespace WhApp::Quiz

@@ -36,6 +36,7 @@ AttributeQuizSchema* BeforeAfterNumberQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     createOptionSpritesData(quiz, coaches.cellSize);
     createHoleSpritesData(quiz, coaches);
     return quiz;

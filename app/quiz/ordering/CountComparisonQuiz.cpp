@@ -45,9 +45,8 @@ int CountComparisonQuiz::addSide(AttributeQuizSchema* quiz, const std::string& i
     const Rect area{panel.x + (side == Side::Left ? CornerButtonRoom : 0), panel.y, panel.width - CornerButtonRoom,
                     panel.height};
     const GridSchema grid = gridOver(area, (count + 1) / Columns, Columns);
-    // Things are of one size on both sides, at which even the largest group has room.
-    const Size room = gridOver(area, MaxCount / Columns, Columns).cellSize * 0.9f;
-    const Size size{std::min(itemSize().width, room.width), std::min(itemSize().height, room.height)};
+    // Things are of one size on both sides.
+    const Size size{std::min(itemSize().width, 0.9f * grid.cellSize.width), itemSize().height};
     for (int i = 0; i < count; ++i)
         quiz->add(createDecorativeSprite(image, grid.cells[std::size_t(i)]))->fitSize = size;
     quiz->add(createBackgroundSprite(filled("potsprite://rectangle?h={0}&w={1}&color={2}&opacity={3}",

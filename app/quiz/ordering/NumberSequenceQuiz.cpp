@@ -51,6 +51,7 @@ AttributeQuizSchema* NumberSequenceQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, "word_object", "word_pattern");
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     createDestinationSprites(quiz);
     createOptionSprites(quiz);
     return quiz;

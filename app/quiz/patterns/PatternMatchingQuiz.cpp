@@ -18,7 +18,7 @@ constexpr PatternMatchingQuiz::Kind rowOfSix{.destinationCount = 6, .startsEasy 
 
 // For as long as the process runs.
 std::map<std::string, int> playCounts;  // by quiz
-std::size_t backgroundIndex = 0;
+std::map<std::string, std::size_t> backgroundIndices;
 
 // The simplest comes first, and the only one with three things last.
 constexpr std::array<std::size_t, 6> ThreeOfEach{0, 0, 0, 1, 1, 1};
@@ -127,7 +127,7 @@ void PatternMatchingQuiz::loadBackground() {
     Sprite* background = findSprite(this, "realworld_scene_background");
     if (!background || std::ranges::count(SetsWithChangingBackground, quizSet->id) == 0) return;
     background->setTexture(filled("common/backgrounds/background_fullbleed/{0}.png",
-                                  fullBleedBackgrounds[backgroundIndex++ % fullBleedBackgrounds.size()]));
+                                  fullBleedBackgrounds[backgroundIndices[quizName]++ % fullBleedBackgrounds.size()]));
 }
 
 void PatternMatchingQuiz::onSolutionSpriteClicked(Node* option) {

@@ -45,7 +45,7 @@ void HungryFrogV2Quiz::onSolutionSpriteClicked(Node* bug) {
     const std::string code = Url::getParam(AttributeSpriteSchema::of(bug)->imageUri, "colorCode");
     frog->setColor(Utilities::parseHexColor(code.empty() ? ColorPicker::getColorCode(colorOf(bug)) : code));
     frogFace_->stopActions();
-    frogFace_->run(film(sceneFilm("frog"), {2, 3, 4, 5, 5, 1}, 0.25f));
+    frogFace_->run(film(sceneFilm("frog"), {1, 2, 3, 4, 5, 5, 1}, 0.25f));
 }
 
 }  // namespace WhApp::Quiz

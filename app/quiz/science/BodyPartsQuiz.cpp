@@ -25,7 +25,6 @@ std::size_t partnerOf(std::size_t leftRow) {
 
 AttributeQuizSchema* BodyPartsQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
-    requireContent(quizSet->objects.size() >= 2 * Rows, quizSet->id + " has fewer than three pairs");
     quiz->hashKeys = {PegHoleKey};
 
     const Size strip = sizeOf(pictureOf(sideStripId));
@@ -40,11 +39,12 @@ AttributeQuizSchema* BodyPartsQuiz::getData() {
     return quiz;
 }
 
-// The set's objects fill the boxes: the parts of the body from the bottom up, then the things.
+// The set's objects fill the boxes, if it has any: the parts of the body from the bottom up, then the things.
 void BodyPartsQuiz::addPair(AttributeQuizSchema* quiz, std::size_t leftRow) {
     const std::size_t rightRow = partnerOf(leftRow);
     const Point left = leftGrid.cells[leftRow], right = rightGrid.cells[rightRow];
     for (Point cell : {left, right}) addPicture(this, pictureOf(optionRectangleId), cell, PictureZ);
+    if (quizSet->objects.size() < 2 * Rows) return;
 
     const QuizSetObjectDataSchema &part = quizSet->objects[leftRow], &thing = quizSet->objects[Rows + rightRow];
     quiz->add(createHoleSprite(part.imgSrc, part.imgSrc, left));
@@ -66,7 +66,7 @@ void BodyPartsQuiz::addJoiningLines() {
 
 void BodyPartsQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
-    showGuideHand(this, rightGrid.cells[partnerOf(1)], leftGrid.cells[1]);
+    if (!quiz->sprites.empty()) showGuideHand(this, rightGrid.cells[partnerOf(1)], leftGrid.cells[1]);
 }
 
 }  // namespace WhApp::Quiz

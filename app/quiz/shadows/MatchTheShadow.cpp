@@ -149,7 +149,8 @@ void MatchTheShadow::handleFinalAnimationOfNodeSprite(AttributeQuizBaseSprite* p
     if (ending == "showNumberObject") {
         showNumberObject(name);
     } else if (ending == "showObject") {
-        const auto* thing = findObject("alphabet_object_set13_large", "alphabet", letter);
+        const auto* thing = findObject("alphabet_object_set13_large", "alphabet", name);
+        if (!thing) thing = findObject("alphabet_object_set13_large", "alphabet", letter);
         if (thing) showWithSounds(thing->imageUri, start, {thing->alphabet, thing->phonic, thing->audioId});
     } else if (ending == "showLetter") {
         const auto* picture = objectStore->getObject(filled("alphabet_set12_large_{0}", letter));

@@ -17,7 +17,7 @@ const QuizRow<MatchTheShadowActivity> row("MatchTheShadowActivity");
 constexpr int totalIterations = 10;
 constexpr Point Directions[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};  // of the shadows, from the picture
 constexpr Point Offstage{-10000, 0};
-constexpr float ChangeSeconds = 0.2f, SmileySize = 24, GapBetweenPictures = 6;
+constexpr float ChangeSeconds = 0.2f;
 constexpr int DimmedOpacity = 100;
 
 constexpr std::string_view Counter = "MatchTheShadowActivityCounter";
@@ -28,12 +28,6 @@ constexpr std::string_view iterationCountLabelSelector = "MatchTheshadowActivity
 constexpr std::string_view scoreboardLabelIterationCountBg = "common/chrome/quiz/scoreboard_iteration.png";
 constexpr std::string_view smileyHappy = "common/chrome/smiley/smiley_happy.png";
 constexpr std::string_view smileySad = "common/chrome/smiley/smiley_sad.png";
-
-void showSmiley(Sprite* smiley, std::string_view picture, int opacity) {
-    smiley->setTexture(picture);
-    smiley->setContentSize(SmileySize, SmileySize);
-    smiley->setOpacity(opacity);
-}
 
 }  // namespace
 
@@ -66,7 +60,6 @@ void MatchTheShadowActivity::addIteration(AttributeQuizSchema* quiz, int iterati
         AttributeSpriteSchema* record = quiz->add(create(image, object.name, iteration == 0 ? place : Offstage));
         record->selector = filled(selector, iteration);
         record->attributes[PegHoleKey] = filled("{0}_{1}", image, iteration);
-        record->fitSize = {radius_ - GapBetweenPictures, radius_ - GapBetweenPictures};
     };
     addSprite(createQuizSprite, objects[0], piecePosition, solSpriteSelectorFormat);
     for (std::size_t i = 0; i < shadowPositions.size(); ++i) {
@@ -98,12 +91,13 @@ div* MatchTheShadowActivity::createIterationCountLabel() {
 }
 
 div* MatchTheShadowActivity::createSmileysPlaceholders() {
-    div* strip = div::create({SmileySize * totalIterations, SmileySize});
+    const auto [width, height] = sizeOf(smileyHappy);
+    div* strip = div::create({width * totalIterations, height});
     strip->setItemMargin(2, 0);
-    strip->addChildToLeft(div::createDummyDiv({5, SmileySize}));
+    strip->addChildToLeft(div::createDummyDiv({5, height}));
     for (int iteration = 0; iteration < totalIterations; ++iteration) {
-        Sprite* smiley = Sprite::create();
-        showSmiley(smiley, smileyHappy, DimmedOpacity);
+        Sprite* smiley = Utilities::createSprite(smileyHappy);
+        smiley->setOpacity(DimmedOpacity);
         DomUtils::setSelector(smiley, filled(smileySelectorFormat, iteration));
         strip->addChildToLeft(smiley);
     }
@@ -125,7 +119,9 @@ void MatchTheShadowActivity::onNonSolutionSpriteClicked(Node* node) {
 }
 
 void MatchTheShadowActivity::endIteration(bool isCorrect) {
-    showSmiley(findSprite(this, filled(smileySelectorFormat, attemptCount)), isCorrect ? smileyHappy : smileySad, 255);
+    Sprite* smiley = findSprite(this, filled(smileySelectorFormat, attemptCount));
+    smiley->setTexture(isCorrect ? smileyHappy : smileySad);
+    smiley->setOpacity(255);
     playSound(filled("effect_enforcement_{0}", isCorrect ? "positive" : "negative"));
     fadeOutProcessedSprites();
     iterationsLeft_->setText(Utilities::itos(totalIterations - ++attemptCount));

@@ -45,10 +45,8 @@ AttributeQuizSchema* SequentialMatchTheShadow::getData() {
     return quiz;
 }
 
-// A thing's "text" is the id of its word, or the word itself.
 std::vector<std::string> SequentialMatchTheShadow::getLetters() const {
-    const std::string& text = currentObject->text;
-    std::string word = resourceLoader->hasLocString(text) ? resourceLoader->getLocString(text) : text;
+    std::string word = resourceLoader->asWord(currentObject->text);
     Utilities::tolower(word);
     std::vector<std::string> letters;
     for (char byte : word) {

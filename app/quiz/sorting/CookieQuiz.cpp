@@ -1,5 +1,6 @@
 #include "quiz/sorting/CookieQuiz.h"
 
+#include "controls/interactive/ColorPicker.h"
 #include "kit/kit.h"
 
 namespace WhApp::Quiz {
@@ -12,13 +13,6 @@ constexpr std::string_view cookies_character_foreground_uri = "common/chrome/sor
 constexpr std::string_view slurp_frame_format_uri = "common/chrome/sort_the_objects/slurp_frame_{0}_{1}.png";
 constexpr std::string_view eat_frame_uri = "common/chrome/sort_the_objects/eat_frame_4_{0}.png";
 constexpr std::string_view smile_frame_uri = "common/chrome/sort_the_objects/smile_frame_2_{0}.png";
-
-// The lists hold pairs, two reds for one, that nobody could sort by.
-bool lookAlike(const std::string& hex, const std::string& otherHex) {
-    constexpr double LeastDistance = 100;
-    const Color3 a = Utilities::parseHexColor(hex), b = Utilities::parseHexColor(otherHex);
-    return std::hypot(a.r - b.r, a.g - b.g, a.b - b.b) < LeastDistance;
-}
 
 Action animateWithFrames(const std::string& size) {
     const std::string shut = filled(slurp_frame_format_uri, 1, size);
@@ -33,7 +27,9 @@ std::string CookieQuiz::picture(std::string_view name) {
 }
 
 AttributeQuizSchema* CookieQuiz::setupPageProperties(bool ownBanner) {
-    AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = ownBanner}));
+    openQuizSet({.ownBanner = ownBanner});
+    AttributeQuizSchema* quiz = createQuizSchema(
+        {.bgImg = quizDescription->bgImg, .bgMusic = quizSet->bgMusic, .question = quizDescription->question});
     quiz->hashKeys = {DarkHoleKey};
     panelAdSupported = true;
     return quiz;
@@ -43,7 +39,7 @@ void CookieQuiz::setupQuizProperties(std::vector<std::string> colors, int cookie
     std::vector<std::string> shapes{"circle",    "diamond", "heart", "hexagon",   "octagon", "oval",
                                     "rectangle", "square",  "star",  "trapezium", "triangle"};
     std::ranges::shuffle(shapes, rng());
-    std::ranges::shuffle(colors, rng());
+    colors = ColorPicker::getDistinctColors(std::move(colors));
     one.shape = two.shape = shapes[0];
     one.color = two.color = colors[0];
     one.size = two.size = "big";
@@ -57,7 +53,7 @@ void CookieQuiz::setupQuizProperties(std::vector<std::string> colors, int cookie
         two.shape = shapes[1];
     } else {
         requireContent(sortType == "color", "cookies can't be sorted by \"" + sortType + "\"");
-        two.color = *std::ranges::find_if(colors, [this](auto& color) { return !lookAlike(color, one.color); });
+        two.color = colors[1];
     }
 }
 

@@ -20,6 +20,7 @@ AttributeQuizSchema* SameVsDifferentQuiz::getData() {
     const bool asksForSame = Utilities::getRandomNumberWithinRange(0, 2) == 0;
     QuizTextsSchema texts = *quizDescription;
     texts.question = texts.bgMusic = asksForSame ? texts.customKey1 : texts.customKey2;
+    texts.bgImg.clear();
     AttributeQuizSchema* quiz = createQuizSchema(texts);
     const int solutions = asksForSame ? PictureCount - 1 : 1;
     for (int i = 0; i < PictureCount; ++i) {

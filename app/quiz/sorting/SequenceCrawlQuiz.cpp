@@ -62,7 +62,8 @@ void SequenceCrawlQuiz::getCaterpillarQuizSprites(AttributeQuizSchema* quiz, con
         object->selector = objects[i]->name;
     }
     auto* face = addPart("common/chrome/quiz/caterpillar_face.png", bodyGrid.cells.back() + Point{-30, 60}, FaceZ);
-    face->fitSize = bodyPartSize;  // or on a narrow screen it would hide half of the last part
+    // Smaller on a narrow screen, or it would hide half of the last part.
+    face->scale = std::min(1.f, bodyPartSize.width / sizeOf(face->imageUri).width);
     addPart("common/chrome/quiz/caterpillar_tail.png", bodyGrid.cells.front() + Point{10 - bodyPartSize.width / 2, -20},
             TailZ);
 }

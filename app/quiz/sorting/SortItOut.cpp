@@ -16,6 +16,7 @@ constexpr std::size_t PicturesPerBin = 4;
 constexpr float BinShare = 0.35f, ColumnShare = 0.3f;  // of the width
 constexpr float LabelRoom = 40;
 constexpr int BinZ = 800, LabelZ = 801, PictureZ = 802, LabelOpacity = 200;
+// The right one is the left one's mirror image, and has no picture of its own.
 constexpr const char* UsualBins[] = {"common/chrome/sortitout/common_left.png",
                                      "common/chrome/sortitout/common_right.png"};
 
@@ -72,6 +73,7 @@ AttributeQuizSchema* SortItOut::getData() {
         ResourceLoader::format(resourceLoader->getLocString(set.qValue), set.customKey1, set.customKey2);
     quiz->questionAudioId = resourceLoader->getAudio(set.bgMusicValue);
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     return quiz;
 }
 
@@ -108,7 +110,9 @@ void SortItOut::loadView(AttributeQuizSchema*) {
 }
 
 AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block, bool isRight) {
-    const std::string image = category.background.empty() ? UsualBins[isRight] : category.background;
+    std::string image = category.background.empty() ? UsualBins[isRight] : category.background;
+    const bool isMirrored = image == UsualBins[true];
+    if (isMirrored) image = UsualBins[false];
     const auto [width, height] = sizeOf(image) / 100;
     const auto [x, y, across, down] = category.bgTextureRectMeta;
     const Rect part(width * float(x), height * float(y), width * float(across), height * float(down));
@@ -121,6 +125,7 @@ AttributeQuizBaseSprite* SortItOut::addBin(const Category& category, Rect block,
     constexpr float ButtonsRoom = 2 * CornerButtonRoom;
     const Rect inside(block.minX(), block.minY() + ButtonsRoom, block.width, block.height - ButtonsRoom - LabelRoom);
     takeIntoPlay(bin, createDarkHoleSprite(image, category.type, block.center(), gridOver(inside, 2, 2)));
+    bin->setFlippedX(isMirrored);
     bin->setScale(block.width / part.width, block.height / part.height);
     if (sortType == "color") {
         bin->setOpacityCascades(false);

@@ -36,6 +36,7 @@ AttributeQuizSchema* AdditionSubtractionQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, isSubtraction_ ? "word_subtract" : "word_add");
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     createResultDarkHole(quiz);
     getGridData(quiz);
     getStripData(quiz, {canvasOrigin.x, row_.maxY(), canvasSize.width, stripHeight});

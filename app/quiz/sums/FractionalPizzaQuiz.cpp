@@ -27,6 +27,7 @@ AttributeQuizSchema* FractionalPizzaQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(askingAloud(*quizDescription, quizSet->customKey1));
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
 
     const RealWorldObjectSchema& monster = objectWithId("animation_set2_monster_1");
     GridSchema mouth;
@@ -39,10 +40,11 @@ AttributeQuizSchema* FractionalPizzaQuiz::getData() {
 
 void FractionalPizzaQuiz::createPizza(AttributeQuizSchema* quiz, const QuizScene& scene,
                                       const std::string& monsterImage) const {
-    for (const char* part : {"kitchen_shelf", "pizza_plate"}) {
-        const RealWorldSceneObjectSchema& object = *scene.objects(part).front();
-        quiz->add(createDecorativeSprite(object.imgSrc, {object.x, object.y}))->zIndex = PizzaZ + object.zIndex;
-    }
+    const RealWorldSceneObjectSchema& shelf = *scene.objects("kitchen_shelf").front();
+    const Size column{sizeOf(shelf.imgSrc).width, canvasSize.height};
+    quiz->add(createCandidateSprite(shelf.imgSrc, {shelf.x, shelf.y}, column))->isTouchable = false;
+    const RealWorldSceneObjectSchema& plate = *scene.objects("pizza_plate").front();
+    quiz->add(createDecorativeSprite(plate.imgSrc, {plate.x, plate.y}))->zIndex = PizzaZ + plate.zIndex;
     for (int number = 1; number <= SliceCount; ++number) {
         const RealWorldSceneObjectSchema& object = *scene.objects(filled("pizza_{0}", number)).front();
         auto* slice = quiz->add(createDarkHolePegSprite(object.imgSrc, PegId, monsterImage, {object.x, object.y}));

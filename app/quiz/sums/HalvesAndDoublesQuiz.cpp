@@ -56,6 +56,7 @@ AttributeQuizSchema* HalvesAndDoublesQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(askingFor(*quizSet, quizSet->type, numberName_));
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     createSpots(quiz, setupLadyBug(quiz));
     return quiz;
 }
@@ -99,7 +100,6 @@ void HalvesAndDoublesQuiz::loadView(AttributeQuizSchema* quiz) {
 
 void HalvesAndDoublesQuiz::onSolutionSpriteClicked(Node* spot) {
     AttributeQuizBaseSprite::of(spot)->targetNode->run(fadeOut(0.1f));
-    if (Node* hand = findNode("guideHand")) hand->setVisible(false);
     AttributeBasedQuizLayer::onSolutionSpriteClicked(spot);
 }
 

@@ -12,7 +12,6 @@ namespace {
 
 constexpr const char* BoxColor = "e6e6e6";
 constexpr int BoxOpacity = 150, OutlineOpacity = 200;
-constexpr float OutlineWidth = 2;
 constexpr int SignZ = 100;
 
 }  // namespace
@@ -39,7 +38,7 @@ AttributeQuizBaseSprite* MathsBoxQuizLayer::createContainer(Size size) const {
     AttributeQuizBaseSprite* box =
         QuizUtils::createAttributeQuizRectangle(size.height, size.width, BoxColor, BoxOpacity);
     DomUtils::setSelector(box, "container");
-    DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity, 0, OutlineWidth);
+    DomUtils::wrapNodeWithRectangle(box, ColorPicker::CYAN, OutlineOpacity);
     return box;
 }
 
@@ -60,6 +59,7 @@ void MathsBoxQuizLayer::addSign(std::string_view name, Point position) {
 void MathsBoxQuizLayer::onSolutionSpriteClicked(Node* box) {
     AttributeQuizBaseSprite::of(box)->isDone = true;
     addSparkleEffectToNode(box);
+    playSound("effect_sparkle");
 }
 
 void MathsBoxQuizLayer::onNonSolutionSpriteClicked(Node*) {

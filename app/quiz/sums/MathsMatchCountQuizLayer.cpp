@@ -27,6 +27,7 @@ AttributeQuizSchema* MathsMatchCountQuizLayer::getData() {
     AttributeQuizSchema* quiz = createQuestion(*quizDescription);
     quiz->questionBgColor = BubbleColor;
     quiz->hashKeys = {DarkHoleKey};
+    sparklesTwice = true;
     quiz->add(createBoxRecord(targetCount_, pointOf(canvas(), 0.2f, 0.5f), BoxScale))->isTouchable = false;
     AttributeSpriteSchema* answer = quiz->add(createBoxRecord(0, pointOf(canvas(), 0.6f, 0.5f), BoxScale));
     answer->isTouchable = false;

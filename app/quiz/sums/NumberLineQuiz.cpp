@@ -78,7 +78,7 @@ void NumberLineQuiz::getQuestionSpriteData(AttributeQuizSchema* quiz) const {
     const std::pair<std::string, Color3> items[] = {
         {filled(NumberImage, firstNumber_), Green},
         {filled(SignImage, isSubtraction_ ? "subtraction" : "addition"), Color3::Black},
-        {filled(NumberImage, secondNumber_), secondColor()},
+        {filled(NumberImage, secondNumber_), secondNumber_ == firstNumber_ ? Green : secondColor()},
         {filled(SignImage, "equal"), Color3::Black},
         {filled(SignImage, "question_mark"), Color3::Black}};
     const GridSchema grid = gridOver(partOf(canvas(), 1.f / 6, 0, 2.f / 3, 0.35f), 1, 5);

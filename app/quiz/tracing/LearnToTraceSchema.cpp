@@ -33,7 +33,10 @@ LearnToTraceSchema parseLearnToTraceJson(const JsonDictionary& json) {
         for (const JsonDictionary& picture : set.getItems("objects"))
             quiz.sets.back().objects.push_back(parsePicture(picture));
     }
-    for (const JsonDictionary& color : json.getItems("colorSets")) quiz.colorSets.push_back(parseColorBoardJson(color));
+    for (const JsonDictionary& color : json.getItems("colorSets")) {
+        quiz.colorSets.push_back(parseColorBoardJson(color));
+        quiz.colorSets.back().colorValue.clear();  // always the palette's
+    }
     return quiz;
 }
 

@@ -26,7 +26,7 @@ LearnToWrite::LearnToWrite() : TracingQuizLayer(settings, turn) {}
 
 AttributeQuizSchema* LearnToWrite::getData() {
     openTracingSet();
-    return createQuizSchema(*quizSet, takeNextObject().text);
+    return createQuestion(takeNextObject().text);
 }
 
 void LearnToWrite::loadView(AttributeQuizSchema* quiz) {

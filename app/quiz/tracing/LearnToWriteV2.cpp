@@ -45,7 +45,7 @@ LearnToWriteV2::LearnToWriteV2() : TracingQuizLayer(settings, turn) {}
 AttributeQuizSchema* LearnToWriteV2::getData() {
     openTracingSet();
     panelAdSupported = quizSet->type == "hindi" || quizSet->type == "numbers" || quizSet->type == "shapes";
-    return createQuizSchema(*quizSet, takeNextObject().text);
+    return createQuestion(takeNextObject().text);
 }
 
 void LearnToWriteV2::loadView(AttributeQuizSchema* quiz) {

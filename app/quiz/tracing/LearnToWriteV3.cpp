@@ -46,7 +46,7 @@ AttributeQuizSchema* LearnToWriteV3::getData() {
     const auto positions = DataController::getInstance()->Request({.localPath = file}, parseCandyPositions);
     if (!positions) log("LearnToWriteV3 plays without " + file);
     if (positions && positions->contains(id)) candyPositions = positions->at(id);
-    return createQuizSchema(*quizSet, quizSet->id);
+    return createQuestion(quizSet->id);
 }
 
 std::string LearnToWriteV3::scenePicture(std::string_view name) const {

@@ -15,6 +15,7 @@ const TracingSettings settings{
     .buttonEvent = EventType::click,
     .crayons = {.objectId = "crayon_set6_crayon_{0}",
                 .rotation = 180,
+                .hasOwnColors = true,
                 .firstColor = ColorPicker::YELLOW,
                 .keptColors = {0, 4, 9, 13, ColorPicker::GoldTextureTag, ColorPicker::BlueTextureTag},
                 .markShift = {15, 0}},
@@ -37,7 +38,7 @@ LearnToWriteV4::LearnToWriteV4() : TracingQuizLayer(settings, turn) {}
 
 AttributeQuizSchema* LearnToWriteV4::getData() {
     openTracingSet();
-    return createQuizSchema(*quizSet, takeNextObject().text);
+    return createQuestion(takeNextObject().text);
 }
 
 void LearnToWriteV4::loadView(AttributeQuizSchema* quiz) {

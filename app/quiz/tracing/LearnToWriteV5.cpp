@@ -7,7 +7,6 @@
 #include "kit/kit.h"
 #include "quiz/framework/QuizFactory.h"
 #include "quiz/kit/QuizGrid.h"
-#include "services/ResourceLoader.h"
 #include "storage/DataStore.h"
 
 namespace WhApp::Quiz {
@@ -43,10 +42,7 @@ LearnToWriteV5::LearnToWriteV5() : TracingQuizLayer(settings, turn) {}
 AttributeQuizSchema* LearnToWriteV5::getData() {
     openTracingSet();
     takeNextObject();
-    AttributeQuizSchema* quiz = createQuizSchema(*quizSet, "shape");
-    if (!quizSet->question.empty())
-        quiz->questionText = filled(resourceLoader->getLocString(quizSet->question), quizSet->id);
-    return quiz;
+    return createQuestion(quizSet->id, "shape");
 }
 
 void LearnToWriteV5::loadView(AttributeQuizSchema*) {
@@ -124,7 +120,7 @@ void LearnToWriteV5::createUpdateDummyDollCrayon() {
     if (!doll) {
         const Point corner = boardSprite->position() + boardSprite->contentSize().center();
         doll = addPicture(this, colorCandidateImage, corner - Point{55, 60}, Topmost, dummyDollCrayonSelector);
-        addPictureInCenter(doll, dollImage);
+        addPicture(doll, dollImage, {})->setAnchor(0, 0);
     }
     doll->setColor(currentColor.rgb());
 }

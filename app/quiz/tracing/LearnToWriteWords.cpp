@@ -18,6 +18,7 @@ const QuizRow<LearnToWriteWordsV2> cursiveRow("LearnToWriteWordsV2");
 const TracingSettings settings{
     .setChoice = TracingSettings::SetChoice::ButtonsOrLink,
     .crayons = {.objectId = "crayon_set5_crayon_{0}",
+                .hasOwnColors = true,
                 .firstColor = ColorPicker::RED,
                 .keptColors = {0, 4, 7, 8, ColorPicker::GoldTextureTag, ColorPicker::BlueTextureTag},
                 .markShift = {0, 8}},
@@ -47,14 +48,13 @@ AttributeQuizSchema* LearnToWriteWords::getData() {
     words.resize(std::min(words.size(), MostWords));
     std::erase_if(words, [this](const auto* word) { return lettersOf(*word).empty(); });
     takeNextObject(words);
-    AttributeQuizSchema* quiz = createQuizSchema(*quizSet, quizSet->customKey1);
+    AttributeQuizSchema* quiz = createQuestion(quizSet->customKey1);
     quiz->backgroundImage = filled(Background, Utilities::getRandomNumberWithinRange(3, 6));
     return quiz;
 }
 
-// A thing's "text" is the id of its word, or the word itself.
 QuizObjects LearnToWriteWords::lettersOf(const RealWorldObjectSchema& word) const {
-    std::string text = resourceLoader->hasLocString(word.text) ? resourceLoader->getLocString(word.text) : word.text;
+    std::string text = resourceLoader->asWord(word.text);
     Utilities::tolower(text);
     if (text.size() < LetterCount) return {};
     const std::string& setName = script_ == Script::Print && isLowerCase ? quizSet->customKey3 : quizSet->customKey4;
@@ -111,7 +111,6 @@ void LearnToWriteWords::addCaseToggle() {
 
 // The quiz comes again, with the next word in the other case.
 void LearnToWriteWords::toggleCaseButtonPresses() {
-    if (isComplete) return;
     isLowerCase = !isLowerCase;
     events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent, this);
 }

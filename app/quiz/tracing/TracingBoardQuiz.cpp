@@ -13,6 +13,7 @@ TracingSettings TracingBoardQuiz::boardSettings(std::string crayonId, int rotati
         .crayons = {.objectId = std::move(crayonId),
                     .rotation = rotation,
                     .isTinted = isTinted,
+                    .hasOwnColors = true,
                     .firstColor = ColorPicker::RED,
                     .keptColors = {0, 4, 7, 8, ColorPicker::GoldTextureTag, ColorPicker::BlueTextureTag},
                     .markShift = {-14, 0}},
@@ -32,7 +33,7 @@ TracingSettings TracingBoardQuiz::boardSettings(std::string crayonId, int rotati
 AttributeQuizSchema* TracingBoardQuiz::getData() {
     openTracingSet();
     takeNextObject();
-    return createQuizSchema(*quizSet, quizSet->customKey1);
+    return createQuestion(quizSet->customKey1);
 }
 
 void TracingBoardQuiz::addCharacterOnBoard(float belowMiddle, const std::string& interactingObjects) {

@@ -10,6 +10,7 @@
 #include "quiz/kit/QuizGrid.h"
 #include "quiz/kit/QuizTurns.h"
 #include "quiz/tracing/TracingInteractingObjectsSchema.h"
+#include "services/ResourceLoader.h"
 
 namespace WhApp::Quiz {
 
@@ -67,6 +68,14 @@ const RealWorldObjectSchema& TracingQuizLayer::takeNextObject(const QuizObjects&
     next = objectIndex_ + 1;
     currentObject = objects[std::size_t(objectIndex_)];
     return *currentObject;
+}
+
+AttributeQuizSchema* TracingQuizLayer::createQuestion(const std::string& word, const std::string& soundWord) const {
+    QuizTextsSchema texts = *quizSet;
+    const std::string question = std::exchange(texts.question, "");
+    AttributeQuizSchema* quiz = createQuizSchema(texts, soundWord.empty() ? word : soundWord);
+    quiz->questionText = filled(resourceLoader->getLocString(question), resourceLoader->asWord(word));
+    return quiz;
 }
 
 // --- analytics
@@ -144,7 +153,6 @@ void TracingQuizLayer::createPlainButtons(Side side) {
 Node* TracingQuizLayer::addButton(const std::string& name, const std::string& face, Point position, int z,
                                   EventType report, std::function<void()> changeTurn) {
     Layer* button = WhButton::createButtonWithLayer(name, face, [this, report, changeTurn](Node*) {
-        if (isComplete) return;  // the child has earned the scoreboard
         changeTurn();
         Instrumentation::getInstance()->logEventWithName(settings_.buttonEvent,
                                                          InstEvent::GetStringFromInstType(report));
@@ -172,8 +180,12 @@ std::vector<ColorBoardSchema> TracingQuizLayer::crayonsIn(Rect area, int rows, i
     const GridSchema grid = gridOver(area, rows, columns);
     for (Point place : grid.cells) {
         const auto& crayon = objectWithId(Utilities::format(crayons.objectId, std::to_string(board.size() + 1)));
-        board.push_back({.colorCode = std::atoi(crayon.color.c_str()),
-                         .colorValue = crayon.colorcode,
+        const int code = std::atoi(crayon.color.c_str());
+        board.push_back({.colorCode = code,
+                         .colorValue = code == ColorPicker::GoldTextureTag   ? "000001"
+                                       : code == ColorPicker::BlueTextureTag ? "000002"
+                                       : crayons.hasOwnColors                ? crayon.colorcode
+                                                                             : "",
                          .src_img = crayon.imageUri,
                          .x = int(place.x),
                          .y = int(place.y),

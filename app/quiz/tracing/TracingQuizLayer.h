@@ -19,6 +19,7 @@ struct TracingSettings {
         std::string objectId;  // in the catalogue; "{0}" counts from 1
         int rotation = 0;
         bool isTinted = true;
+        bool hasOwnColors = false;    // which overrule the palette's
         std::string_view firstColor;  // when the colour that the child comes with isn't kept
         std::vector<int> keptColors;  // by their codes; empty: the whole palette
         Point markShift;              // the crayon in use stands out by so much
@@ -66,6 +67,8 @@ protected:
     const RealWorldObjectSchema& takeNextObject();
     const RealWorldObjectSchema& takeNextObject(const QuizObjects& objects);
     const RealWorldObjectSchema* currentObject = nullptr;
+    // The screen's record. The word is what to trace: the id of its text or, as letters may be, the word itself.
+    AttributeQuizSchema* createQuestion(const std::string& word, const std::string& soundWord = {}) const;
 
     // --- the screen
     // One for each set, from the top of the column down; none where there is nothing to choose. The column

@@ -34,7 +34,6 @@ constexpr Layout LargeLayout{"", 5, 5, {{{10, {11, 12, 13}}, {16, {11, 6, 1}}, {
 
 constexpr int OptionCount = 4, PanelZ = 5;
 constexpr float TileScale = 1.2f, Gap = 5;
-constexpr float ClueOverhang = 0.14f;  // of a cell, on each side
 constexpr const char* BoxId = "quizchrome_set1_box";
 
 const Layout& layoutOf(const QuizSetDataSchema& set) {
@@ -89,6 +88,7 @@ AttributeQuizSchema* BasicCrossWordQuiz::getData() {
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet);
     quiz->hashKeys = {PegHoleKey};
+    sparklesTwice = true;
     setupCrossWordGridElements(quiz, layout, words);
     setupOptionGridElements(quiz, pickOptions({words.front(), words.back()}, objects, OptionCount, firstLetterOf));
     return quiz;
@@ -115,12 +115,9 @@ void BasicCrossWordQuiz::setupCrossWordGridElements(AttributeQuizSchema* quiz, c
             tile->object = words[i];
             tile->scale = TileScale;
         }
-        // Larger than its cell, so it stands back from the first letter.
-        const Point cell = grid.cells[layout.words[i].picture];
-        const Point away = cell - grid.cells[layout.words[i].letters.front()];
-        auto* picture = quiz->add(createDecorativeSprite(words[i]->imageUri, cell + away * ClueOverhang));
+        auto* picture = quiz->add(createDecorativeSprite(words[i]->imageUri, grid.cells[layout.words[i].picture]));
         picture->object = words[i];
-        picture->fitSize = grid.cellSize * (1 + 2 * ClueOverhang);
+        picture->fitSize = insideCell(grid, Gap);
     }
 }
 

@@ -15,9 +15,6 @@ constexpr std::size_t ObjectCount = 3;
 constexpr int FrameZ = 504;
 constexpr float ButtonShare = 0.3f, ButtonInset = 50;
 constexpr float Pause = 0.8f;
-constexpr float QuestionSeconds = 4.5f, WordSeconds = 1.3f;
-constexpr int ReadingAloud = 197;
-constexpr std::string_view WordButton = "word_button";
 
 std::string getCanonicalKey(std::string_view letterId) {
     return Utilities::strReplace(letterId, "alphabet", "letter");
@@ -83,30 +80,11 @@ void HelloPhoneticsQuiz::setupSolutionGridElements(AttributeQuizSchema* quiz, Re
         auto* button = quiz->add(createCandidateSprite(image, grid.cells[i], buttonSize));
         button->isSolution = &object == solution_;
         button->spriteName = object.name;
-        button->selector = WordButton;
         button->objectId = object.objectId;
     }
 }
 
-void HelloPhoneticsQuiz::loadView(AttributeQuizSchema* quiz) {
-    WordQuizLayer::loadView(quiz);
-    readWordsAloud();
-}
-
-// Once, after the question, for those who can't read them yet.
-void HelloPhoneticsQuiz::readWordsAloud() {
-    std::vector<Action> words{wait(QuestionSeconds)};
-    for (Node* button : findNodes({WordButton})) {
-        const float size = button->scale();
-        words.push_back(sequence(say(getCanonicalName(AttributeQuizBaseSprite::of(button)->recordName)),
-                                 call([button, size] { button->run(pulse(WordSeconds / 4, 1.15f * size, size)); }),
-                                 wait(WordSeconds)));
-    }
-    run(sequence(std::move(words)), ReadingAloud);
-}
-
 void HelloPhoneticsQuiz::onSolutionSpriteClicked(Node* button) {
-    stopActions(ReadingAloud);
     addSparkleEffectToNode(button);
     Node* frame = findNode(solution_->alphabet);
     run(script({{Pause, say(solution_->alphabet)},

@@ -16,6 +16,7 @@ constexpr float Gap = 5;
 constexpr const char* LeavesImage = "common/scenes/scene139/rws139_leafs.png";
 constexpr const char* EmptyBoxImage = "common/scenes/scene139/rws139_box_empty.png";
 constexpr std::string_view Monkey = "monkey", WordPart = "word0";
+constexpr std::string_view TurnedTwins = "unu bqb dpd";  // on the tilted tiles these neighbours look alike
 
 }  // namespace
 
@@ -23,7 +24,6 @@ AttributeQuizSchema* MonkeyQuiz::getData() {
     openQuizSet();
     const RealWorldObjectSchema& word = *pickObjects(withWordLength(getSetObjects(), ShortWord, ShortWord), 1).front();
     monkeyFrames_ = objectsOfSet("animation_set5");
-    wordAudioId_ = word.name;
 
     AttributeQuizSchema* quiz = createQuizSchema(*quizSet, word.name);
     quiz->hashKeys = {PegHoleKey};
@@ -55,7 +55,7 @@ void MonkeyQuiz::setupWordGridElements(AttributeQuizSchema* quiz, const RealWorl
     }
     AttributeSpriteSchema* picture = quiz->add(createDecorativeSprite(word.imageUri, wordGrid_.cells.front()));
     picture->selector = WordPart;
-    picture->fitSize = wordGrid_.cellSize;
+    picture->scale = std::min(1.f, wordGrid_.cellSize.width / sizeOf(word.imageUri).width);
 }
 
 // A branch hangs between each two cells of the tree.
@@ -88,7 +88,10 @@ void MonkeyQuiz::setupTreeGridElements(AttributeQuizSchema* quiz) {
 
 void MonkeyQuiz::setupOptionGridElements(AttributeQuizSchema* quiz) const {
     QuizObjects otherLetters = objectsOfSet(quizSet->customKey1);
-    std::erase_if(otherLetters, [this](const auto* letter) { return letter->objectId == missingLetterKey_; });
+    std::erase_if(otherLetters, [this](const auto* letter) {
+        const std::string pair{missingLetterKey_.back(), letter->objectId.back()};
+        return letter->objectId == missingLetterKey_ || TurnedTwins.find(pair) != TurnedTwins.npos;
+    });
     std::array keys{missingLetterKey_, letterKeyOf(wordOf(*pickObjects(std::move(otherLetters), 1).front()))};
     std::ranges::shuffle(keys, rng());
 
@@ -113,7 +116,6 @@ void MonkeyQuiz::onSolutionSpriteClicked(Node* tile) {
     }
     monkey->setZ(tile->z() + 1);  // in front of the letter that is left
     monkey->run(sequence(sequence(std::move(way)), completion()));
-    run(sequence(wait(0.8f), say(wordAudioId_)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(tile);
 }
 

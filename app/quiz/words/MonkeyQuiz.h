@@ -21,7 +21,7 @@ private:
 
     GridSchema wordGrid_, treeGrid_;
     Size branchSize_;
-    std::string missingLetterKey_, wordAudioId_;
+    std::string missingLetterKey_;
     QuizObjects monkeyFrames_;
 };
 

@@ -14,8 +14,9 @@ std::string WordQuizLayer::wordAudioOf(const Node* sprite) const {
 }
 
 void WordQuizLayer::sparkleAndSayWord(Node* sprite) {
-    addSparkleEffectToNode(sprite);
-    run(sequence(wait(0.8f), say(wordAudioOf(sprite))));
+    auto sparkle = [this, sprite = Ref(sprite)] { addSparkleEffectToNode(sprite); };
+    sparkle();
+    run(sequence(call(sparkle), wait(0.8f), say(wordAudioOf(sprite))));
 }
 
 }  // namespace WhApp::Quiz

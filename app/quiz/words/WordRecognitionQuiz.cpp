@@ -13,7 +13,7 @@ const QuizRow<WordRecognitionQuiz> row("WordRecognitionQuiz");
 
 constexpr std::size_t OptionCount = 4, EndingLength = 2;
 constexpr int TruckNodeTag = 220288;
-constexpr int LabelZ = 501, GreenLightZ = 501, TruckZ = 502;
+constexpr int GreenLightZ = 501, TruckZ = 502;  // the second also for all that the truck carries
 constexpr float TruckEntryDuration = 2, TruckExitDuration = 3;
 constexpr const char *FittingKey = "pegholekey", *OtherKey = "emptypegholekey";
 constexpr const char* StartSound = "voice_truck_start";
@@ -89,7 +89,9 @@ void WordRecognitionQuiz::loadView(AttributeQuizSchema* quiz) {
     greenSignal_ = nodesOf(scene_->objects("rws138_signal_green")).back();
     QuizScene::Objects parts = scene_->objects();
     std::erase_if(parts, [](const auto* thing) { return thing->parentId != "rws138_truck"; });
-    truckNode_ = gatherInCarrier(this, nodesOf(parts), TruckZ);
+    const std::vector<Node*> partNodes = nodesOf(parts);
+    for (Node* part : partNodes) part->setZ(TruckZ);
+    truckNode_ = gatherInCarrier(this, partNodes, TruckZ);
     truckNode_->setTag(TruckNodeTag);
     addHintLabel();
     placeTruckOutOfScreen();
@@ -98,7 +100,7 @@ void WordRecognitionQuiz::loadView(AttributeQuizSchema* quiz) {
 void WordRecognitionQuiz::addHintLabel() {
     Label* hintLabel = WhLabel::createTextLabel(wordEnding_, 24);
     hintLabel->setPosition(scene_->slots("rws138_lable_container").front());
-    truckNode_->add(hintLabel, LabelZ);
+    truckNode_->add(hintLabel, TruckZ);
 }
 
 void WordRecognitionQuiz::placeTruckOutOfScreen() {
@@ -125,7 +127,7 @@ void WordRecognitionQuiz::onQuizProcessingComplete() {
 }
 
 void WordRecognitionQuiz::startAnimation() {
-    for (AttributeQuizBaseSprite* container : solutionSprites) container->moveOver(truckNode_, container->z());
+    for (AttributeQuizBaseSprite* container : solutionSprites) container->moveOver(truckNode_, TruckZ);
     greenSignal_->setZ(GreenLightZ);
     rotateTruckWheels();
     truckNode_->run(moveBy(TruckExitDuration, {canvasSize.width, 0}));

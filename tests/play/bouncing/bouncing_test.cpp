@@ -57,7 +57,6 @@ TEST(BreakoutGame, AllBricksBreakAndTheBallStaysInTheRoomHoweverThePaddleIsPushe
             ASSERT_TRUE(child.canSee(ball));
             if (i == 10) child.takesPicture("on the way");
         }
-        EXPECT_TRUE(child.heardId("bouncing_brick_breaks"));
         child.lifts();
         child.takesPicture("all gone");
         child.taps("replayButton");

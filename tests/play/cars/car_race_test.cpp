@@ -124,7 +124,6 @@ TEST(CarRace, ACarefulDriverWinsAllFiveLevelsAndBeginsAgainFaster) {
             child.taps(child.waitsFor("replayButton"));
         }
         child.waitsForPicture("country/road");
-        EXPECT_THAT(child.allWords(), testing::HasSubstr("You won the cup"));
         EXPECT_EQ(child.reported("ActivityComplete", "CarRacingActivityLayerV1Complete"), 5);
         EXPECT_EQ(child.reported("ActivityStart", "CarRacingActivityLayerV1Replay"), 5);
         EXPECT_EQ(child.reported("CycleComplete"), 1);
@@ -155,7 +154,6 @@ TEST(CarRace, ATankThatEmptiesInTheLastSecondWinsNoCup) {
         child.waitsFor("replayButton");
         EXPECT_EQ(child.seesPictures("runner_up").size(), 1u);
         EXPECT_FALSE(child.seesPicture("winner_cup"));
-        EXPECT_THAT(child.allWords(), testing::Not(testing::HasSubstr("You won")));
     });
 }
 
@@ -169,7 +167,6 @@ TEST(CarRace, WhoHitsEverythingRunsOutOfFuelAndGetsNoCup) {
             races(child, false);
         }
         EXPECT_FALSE(child.seesPicture("winner_cup"));
-        EXPECT_THAT(child.allWords(), testing::HasSubstr("tank is empty"));
         EXPECT_GE(child.reported("ActivityComplete", "CarRacingActivityLayerV1Failed"), 1);
         child.waits(2);
         child.takesPicture("out of fuel");

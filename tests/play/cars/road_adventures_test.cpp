@@ -33,7 +33,7 @@ TEST(RoadAdventures, BothLevelsAreDrivenToTheFlagAndTheCoinsComeAlong) {
                 child.takesPicture("on the way");
             }
             EXPECT_TRUE(child.isPlaying("background_car_racing"));
-            child.waitsForWords("You found the flag", 60);
+            child.waitsForSound("effect_fireworks", 60);
             EXPECT_TRUE(child.sees("finishIndicator"));
             for (Node* other : child.seesAll("passingCar"))
                 EXPECT_LT(std::abs(std::remainder(other->rotation(), 360)), 30) << "the others wait on their wheels";
@@ -43,7 +43,6 @@ TEST(RoadAdventures, BothLevelsAreDrivenToTheFlagAndTheCoinsComeAlong) {
             coins = std::to_string(std::stoi(coins) + 2 * timesHeard(child, "coin_collect"));
             EXPECT_EQ(coinsSeen(child), coins);
             child.lifts();
-            child.waitsForSound("effect_fireworks");
             child.waits(1);
             child.takesPicture("at the flag");
         }

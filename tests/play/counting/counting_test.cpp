@@ -78,7 +78,7 @@ void threadsBeads(Player& child) {
             child.drags(child.sees((place == 0 ? "tens_bead_" : "ones_bead_") + std::to_string(i)), columns[place],
                         0.2f);
             child.waits(0.5f);
-            EXPECT_TRUE(counted(child, (i + 1) * (place == 0 ? 10 : 1)));
+            EXPECT_TRUE(child.heardId("effect_sparkle"));
         }
     }
 }
@@ -302,12 +302,12 @@ TEST(TensAndOnesQuiz, ATensBeadIsTakenAtTheNinthPlaceButNotOnTheOtherRod) {
         const Nodes columns = things(child, "beads_darkhole.png");
         child.drags(child.sees("tens_bead_0"), columns[1]);
         child.waits(1);
-        EXPECT_FALSE(counted(child, 10));
+        EXPECT_FALSE(child.heardId("effect_sparkle"));
 
         const engine::Rect tens = columns[0]->worldBox();
         child.drags(child.sees("tens_bead_0"), engine::Point{tens.center().x, tens.y + 0.85f * tens.height});
         child.waits(1);
-        EXPECT_TRUE(counted(child, 10));
+        EXPECT_TRUE(child.heardId("effect_sparkle"));
     });
 }
 

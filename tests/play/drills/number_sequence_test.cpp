@@ -59,7 +59,7 @@ TEST(NumberSequenceActivityLayer, TenSequencesLeadToTheScoreboardAndANewGame) {
     });
 }
 
-TEST(NumberSequenceActivityLayer, OnlyATileThatIsLetGoOverAGapCounts) {
+TEST(NumberSequenceActivityLayer, OnlyATileThatIsLetGoOverAGapCountsAndAFlickShowsSuggestions) {
     play::play([](Player& child) {
         child.opensGame(Game);
         child.waits(1);
@@ -82,5 +82,8 @@ TEST(NumberSequenceActivityLayer, OnlyATileThatIsLetGoOverAGapCounts) {
         child.waits(2);
         EXPECT_EQ(child.stored(Progression), "1");
         EXPECT_EQ(child.stored("NumberSequenceActivity_GamePlayCountKey"), "2");
+
+        child.strokes({{10, 70}, {10, 215}}, 0.08f);
+        child.waitsFor("suggestionThumb", 2);
     });
 }

@@ -53,6 +53,8 @@ void sorts(Player& child) {
     const engine::Point home = stray->position();
     child.drags(stray, lowerLeftOf(child.sees("pumpkinBox_2")));
     EXPECT_EQ(stray->position(), home);
+    child.strokes({stray->worldBox().origin() + engine::Point{1, 1}, lowerLeftOf(child.sees("pumpkinBox_1"))});
+    EXPECT_EQ(stray->position(), home) << "it is picked up by its picture, not by the corner beside it";
     for (const std::string face : {"1", "2", "3"}) {
         for (engine::Node* pumpkin : child.seesPictures("pumpkin_face_" + face)) {
             child.drags(pumpkin, lowerLeftOf(child.sees("pumpkinBox_" + face)));

@@ -57,10 +57,8 @@ TEST(Burger, IsMixedKneadedBakedFilledAndEatenInSpiteOfSlips) {
         child.waitsFor("14");
         child.takesPicture("the fillings");
         for (const char* filling : {"11", "12", "13", "14"}) {
-            const std::string layer = std::string("after_") + filling;
-            EXPECT_FALSE(child.sees(layer));
             child.drags(child.sees(filling), child.sees("10"));
-            EXPECT_TRUE(child.sees(layer));
+            EXPECT_FALSE(child.sees(filling));
             child.takesPicture("filled");
             child.waitsForSilence();
         }

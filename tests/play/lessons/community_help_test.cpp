@@ -100,7 +100,6 @@ TEST(CommunityHelp, GarbageIsCountedOnceAndSortedAndThatEndsTheGame) {
             listensTo(child, "Tap the rubbish");
             for (Node* piece : child.seesAll("100")) {
                 child.taps(piece);
-                EXPECT_TRUE(child.heardId("number_" + std::to_string(count + 1)));
                 child.taps(piece);
                 std::string shown;
                 for (Node* digit : child.seesAll("currentNumber")) shown += *(child.pictureOf(digit).end() - 5);

@@ -49,7 +49,7 @@ TEST(YarnActivityLayer, EachGarmentTakesTheColoursOfTheFourBalls) {
                 child.waits(2);
                 if (part == 3) child.takesPicture("granny knits");
                 child.waits(3);
-                EXPECT_EQ(child.sees(garment.first + "_" + std::to_string(part++))->color(), color);
+                EXPECT_EQ(child.seesAll(garment.first + "_" + std::to_string(part++)).back()->color(), color);
                 EXPECT_LT(child.sees("cat")->worldPosition().distanceTo(start), 1);
             }
             EXPECT_TRUE(child.said(garment.second));

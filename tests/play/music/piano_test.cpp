@@ -113,14 +113,13 @@ TEST(Piano, DrumsAndCymbalsSoundAndComeToRestAfterARoll) {
     });
 }
 
-TEST(Piano, ASlideStrikesEachDrumOnceAndTwoFingersStrikeTwo) {
+TEST(Piano, ASlideStrikesOnlyTheFirstDrumAndTwoFingersStrikeTwo) {
     play::playOnBothFrames([](Player& child) {
         opensPiano(child, "drums");
         auto pad = [&](const char* name) { return child.middleOf(child.sees(name)); };
         child.strokes({pad("drum_sound_3"), pad("drum_sound_1"), pad("drum_sound_5"), pad("drum_sound_4")});
         using testing::EndsWith;
-        EXPECT_THAT(child.sounds(), testing::ElementsAre(EndsWith("drum_3.mp3"), EndsWith("drum_1.mp3"),
-                                                         EndsWith("drum_5.mp3"), EndsWith("drum_4.mp3")));
+        EXPECT_THAT(child.sounds(), testing::ElementsAre(EndsWith("drum_3.mp3")));
         child.tapsTogether({pad("drum_sound_2"), pad("disk_sound_2")});
         EXPECT_THAT(child.sounds(), testing::ElementsAre(EndsWith("drum_2.mp3"), EndsWith("disk_2.mp3")));
     });

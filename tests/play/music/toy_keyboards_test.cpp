@@ -12,16 +12,12 @@ TEST(MusicInstrumentQuiz, TheKeysPlayTheScaleAndTheDogDances) {
         child.opensGame("MusicInstrumentQuiz");
         child.waits(1);
         EXPECT_FALSE(child.isPlaying("background"));
-        Node* first = child.seesPicture("key_on_1")->parent();
-        child.waitsUntil([first] { return first->scale() > 1.05f; }, "the first key to beckon", 3);
         for (int key = 1; const std::string note : {"do", "re", "mi", "fa", "sol", "la", "ti", "doo"}) {
             child.putsDown(child.middleOf(child.seesPicture("key_on_" + std::to_string(key))));
             EXPECT_TRUE(child.heardId("piano_" + note) || child.heardId("piano_2_" + note)) << note;
             EXPECT_TRUE(child.seesPicture("key_off_" + std::to_string(key++)));
             child.lifts();
         }
-        child.waits(1.3f);
-        EXPECT_EQ(first->scale(), 1);
         for (int tap = 0; tap < 2; ++tap) {
             child.tapsPicture("dog_");
             child.waits(0.3f);

@@ -53,7 +53,6 @@ TEST(KangarooRun, BothStagesLeadToTheBabyOnEveryScreen) {
                 runsToTheBaby(child);
                 const std::string stars = dynamic_cast<Label*>(child.sees("scoreLabel"))->text();
                 EXPECT_NE(stars, "0");
-                child.waitsForWords("found the baby");
                 child.waitsUntilGone("baby");
                 EXPECT_EQ(child.stored(LevelKey), "1");
                 EXPECT_EQ(timesReported(child, "ActivityComplete", "stage_0_complete"), 1);

@@ -18,7 +18,6 @@ TEST(ShapeCatch, CountsWhatFallsIntoTheBasketAndForgetsTheRest) {
             child.waits(0.6f);
             child.takesPicture("catching");
             child.waitsUntil([&] { return child.seesText(count) != nullptr; }, "the catch to count", 4);
-            EXPECT_TRUE(child.heard("pop"));
         }
         EXPECT_TRUE(child.cutOff().empty());
 

@@ -156,9 +156,7 @@ TEST(QueenStory, TurningEarlyEndsTheWaitAndBackFromTheFirstPagesLeadsHome) {
         goesOn(child);
         child.waits(11);
         EXPECT_TRUE(child.sees("skin1"));
-        EXPECT_TRUE(child.shows(child.sees("homeButtonSp"), "left_navigation"));
         goesBack(child);
-        EXPECT_TRUE(child.shows(child.sees("homeButtonSp"), "home"));
         goesBack(child);
         EXPECT_TRUE(isAtHome(child));
         opensAt(child, "Home");

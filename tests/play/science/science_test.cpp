@@ -59,6 +59,19 @@ TEST(BodyPartsQuiz, EachThingGoesAlongItsLineToItsPartOfTheBody) {
     }
 }
 
+TEST(BodyPartsQuiz, WithoutThingsTheChartIsOnlyShown) {
+    play::Tablet tablet;
+    tablet.replaces("json/quiz/BodyPartsQuiz.json",
+                    R"({"sets": [{"id": "wear", "customKey1": "body_figure_set1_1"}]})");
+    tablet.play([](Player& child) {
+        child.opensGame("BodyPartsQuiz");
+        for (Node* box : child.seesPictures("body_parts_rectangle")) child.taps(box);
+        child.waits(3);
+        EXPECT_EQ(child.seesPictures("body_parts_rectangle").size(), 6u);
+        EXPECT_EQ(child.quizzesFinished(), 0);
+    });
+}
+
 TEST(FiveSensesQuiz, OnlyOneThingIsForTheSenseThatIsAsked) {
     play::play([](Player& child) {
         const std::map<std::string, std::string> organs{

@@ -1,4 +1,5 @@
 // The quizzes in which pictures, letters and words are dragged onto their shadows.
+#include "quiz/kit/QuizObjects.h"
 #include "tests/play/shadows/placing.h"
 
 #include <bitset>
@@ -145,7 +146,7 @@ TEST(MatchTheShadow, ShadowsThatAreShownTogetherDifferInOutline) {
                 if (set.customKey3 == "1") continue;  // a single shadow
                 std::map<std::string, Outline> earlier;
                 for (const auto& thing : set.objects) {
-                    const Outline outline = outlineOf(thing.imgSrc);
+                    const Outline outline = outlineOf(WhApp::Quiz::imageOf(thing.objectId));
                     for (const auto& [id, other] : earlier) {
                         const float shared = float((outline & other).count()) / float((outline | other).count());
                         EXPECT_LT(shared, 0.75f) << thing.objectId << " looks like " << id;

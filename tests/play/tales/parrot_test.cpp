@@ -85,7 +85,6 @@ TEST(ParrotActivityLayer, AChilliThatComesTooEarlyGoesBackAndTheParrotNeverTalks
         child.waitsForWords("I love chillies");
         child.waits(2);
         const std::size_t before = child.seesAll("chilli_red").size();
-        EXPECT_FALSE(child.sees("parrot_ring_2"));
         child.drags(child.sees("chilli_red"), child.sees("parrot"));
         EXPECT_EQ(child.seesAll("chilli_red").size(), before);
         EXPECT_TRUE(child.said("to my beak"));

@@ -91,7 +91,7 @@ TEST(LearnToWrite, EveryShapeIsNamedAndCanBeTraced) {
             EXPECT_TRUE(child.said("trace the " + shape));
             EXPECT_FALSE(scribblesOver(child, child.sees<TraceableSprite>()));
             EXPECT_TRUE(traces(child));
-            leafs(child, "nextButton");
+            leafs(child, "nextCharacter");
         }
     });
 }

@@ -16,18 +16,11 @@ Node* reaches(Player& child, const std::string& obstacle) {
     return thing;
 }
 
-bool isSpokenWelcome(const std::string& sound) {
-    return sound.starts_with("effect:") && sound.find("whale_activity_welcome") != sound.npos;
-}
-
 }  // namespace
 
 TEST(WhaleActivityLayer, WasteIsTappedAndMountainsAreScratchedAwayAndReplayBeginsWithTheWaste) {
     play::playOnBothFrames([](Player& child) {
         child.opensGame(Game, "screenId=welcome_screen");
-        child.waitsForWords("swim through the sea");
-        EXPECT_TRUE(std::ranges::any_of(child.sounds(), isSpokenWelcome))
-            << "a voice, which is heard without music too";
         child.waits(4);
         child.takesPicture("welcome");
         child.waitsForWords("Tap it");

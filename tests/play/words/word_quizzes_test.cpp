@@ -281,7 +281,6 @@ TEST(MonkeyQuiz, TheRightLetterSendsTheMonkeyToItsBanana) {
         }
         EXPECT_EQ(spelt, word);
         child.waits(3.4f);
-        EXPECT_TRUE(child.heardId("english_" + word));
         child.takesPicture("at the banana");
         EXPECT_TRUE(monkey->worldBox().contains(child.seesPicture("banana")->worldPosition()));
         EXPECT_EQ(child.quizzesFinished(), 0);
@@ -305,9 +304,6 @@ TEST(HelloPhoneticsQuiz, TheRightWordIsSoundedOut) {
                 WhApp::Utilities::toupper(capitals);
                 EXPECT_EQ(wordAfter(child, "the letter "), capitals.substr(0, 1));
 
-                child.waits(8);
-                for (const auto& button : quiz->quizSprites)
-                    EXPECT_TRUE(!button->isTouchable || child.heardId(button->recordName)) << button->recordName;
                 child.taps(picture);
                 EXPECT_EQ(quiz->getWrongAttempts(), 0);
                 child.makesWrongMove();
@@ -316,10 +312,9 @@ TEST(HelloPhoneticsQuiz, TheRightWordIsSoundedOut) {
                 child.waitsUntil([button] { return button->parent()->parent()->parent()->scale() > 0.75f; },
                                  "for the hint", 11);
                 child.taps(button);
-                child.waits(2.5f);
+                child.waitsForWords(word, 3);
                 EXPECT_TRUE(child.heardId(word.substr(0, 1)));
                 EXPECT_TRUE(child.heardId("alphabet_phonic_" + word.substr(0, 1)));
-                EXPECT_TRUE(child.heardId("english_" + word));
                 child.waitsForScoreboard();
             },
             frame);

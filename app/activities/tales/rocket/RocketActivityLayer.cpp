@@ -129,7 +129,7 @@ void RocketActivityLayer::loadScreen5() {
         capsule->setTexture(asset("screen5/head/{0}.png", choices[Head]));
         const float restingY = 0.1f * visibleSize.height + capsule->contentSize().height / 2;
         capsule->run(moveTo(LandingSeconds, {capsule->position().x, restingY}));
-        playSound("rocket_activity_effect_rocket_landing");
+        playAlone("rocket_activity_effect_rocket_landing");
         arrival += LandingSeconds;
     }
     const Action visit = sequence(wait(arrival), fadeIn(1), wait(LastTalkSeconds), fadeOut(1));

@@ -85,7 +85,7 @@ void RocketActivityLayer::onRocketPartChosen(Part part, int option) {
         addPictureInCenter(outline, asset("screen2/assemble/fill/{0}/{1}.png", section.name, option), 0, "sectionSp");
     fill->setRotation(section.rotation);
     addPictureInCenter(fill, asset(section.line, section.name, option), -1);
-    playSound("rocket_activity_effect_selection_sound");
+    playAlone("rocket_activity_effect_selection_sound");
 }
 
 void RocketActivityLayer::cartOptionsMoveOut(Part part) {

@@ -165,7 +165,7 @@ void RocketActivityLayer::partFalls(Part part) {
     Sprite* stage = findSprite(rocketNode, Stages[part].name);
     if (!stage) return;
     stage->run(sequence(moveBy(2, onScreen(0, -1)), fadeOut(0.1f), removeSelf()));
-    playSound("rocket_activity_effect_parts_falling");
+    playAlone("rocket_activity_effect_parts_falling");
 }
 
 }  // namespace WhApp::ActivityCommon

@@ -16,6 +16,7 @@
 #include "quiz/framework/rewards/StoryManager.h"
 #include "quiz/framework/session/QuizManager.h"
 #include "services/ConfigurationBase.h"
+#include "services/ResourceLoader.h"
 
 namespace WhApp::Quiz {
 
@@ -25,10 +26,6 @@ constexpr std::string_view quizUri = "appprotocol://scene/?id=PlayGroundPage&q1=
 constexpr std::string_view numberedQuizUri = "appprotocol://scene/?id=PlayGroundPage&q1={0}";
 constexpr std::string_view playAll = "play";
 constexpr int texturePurgeInterval = 4;  // quizzes
-
-// These make music themselves.
-constexpr std::string_view quizzesWithoutMusic[] = {"MusicInstrumentV2Quiz", "ThemesInteractionQuiz",
-                                                    "MusicInstrumentQuiz"};
 
 }  // namespace
 
@@ -112,17 +109,16 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
     if (!quiz) quiz = getNextQuiz();  // the page's own URI may name a whole list
     if (!quiz) return skipFailedQuiz();
     Instrumentation::getInstance()->logEventWithName(EventType::quizStart, quiz->id);
-    // The last quiz may have had music of its own, or silence.
-    if (std::ranges::find(quizzesWithoutMusic, quiz->id) == std::end(quizzesWithoutMusic))
-        AudioManager::getInstance()->playBackgroundMusicFromId("background_quiz", 1);
-    else
-        AudioManager::getInstance()->stopAllBackgroundAudio();
-
     QuizBaseLayer* layer = QuizFactory::createQuizLayer(quiz->id);
     if (!layer) {
         log("the quiz " + quiz->id + " is passed over: no source file has its row");
         return skipFailedQuiz();
     }
+    // The tune goes on from quiz to quiz, unless one has put something else in its place.
+    if (layer->hasOwnMusic)
+        AudioManager::getInstance()->stopAllBackgroundAudio();
+    else if (!audio().music().ends_with(ResourceLoader::getInstance()->getAudio("background_quiz")))
+        AudioManager::getInstance()->playBackgroundMusicFromId("background_quiz", 1);
     DomUtils::setSelector(layer, "quizLayer");
     add(layer);
     AvailableQuizTypeSetSchema play;
