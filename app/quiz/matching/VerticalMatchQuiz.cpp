@@ -16,7 +16,7 @@ namespace {
 const QuizRow<VerticalMatchQuiz> row("VerticalMatchQuiz");
 
 constexpr int Rows = 3, LongestWord = 3, WordZ = 50;
-constexpr float Margin = 20, RoomAbove = 50, LeastColorDistance = 55;
+constexpr float Margin = 20, RoomAbove = 50, LeastColorDistance = 80;
 constexpr std::array Backgrounds = {"background_wood_4", "background_jigsaw", "background_crossword_2",
                                     "background_crossword"};
 constexpr std::string_view Paper = "quizchrome_set1_vertical_match_bg";
