@@ -85,7 +85,9 @@ ActivityBaseLayer* ActivityFactory::createQuizLayer(const std::string& name, con
     Url url(uri);
     auto row = activities().find(name);
     ActivityBaseLayer* layer = row == activities().end() ? nullptr : row->second(url);
-    logPageIn(layer && !layer->pageInName.empty() ? layer->pageInName : name);
+    std::string event = name;
+    if (layer && !layer->pageInName.empty()) event = layer->pageInName;
+    logPageIn(event);
     return layer;
 }
 

@@ -71,6 +71,7 @@ void VerticalMatchQuiz::addJigsaw(AttributeQuizSchema* quiz, const RealWorldObje
     quiz->add(createDecorativeSprite(withBorder(label, RightMask), wordPlace))->zIndex = WordZ;
 }
 
+// "customKey1": how the ids of the words' sounds begin.
 void VerticalMatchQuiz::onSolutionSpriteClicked(Node* piece) {
     run(sequence(wait(0.8f), say(quizSet->customKey1 + "_" + AttributeQuizBaseSprite::of(piece)->recordName)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);

@@ -33,6 +33,7 @@ AttributeQuizSchema* MonkeyQuiz::getData() {
     return quiz;
 }
 
+// "customKey1": the set of the letters.
 std::string MonkeyQuiz::letterKeyOf(std::string_view letter) const {
     return filled("{0}_{1}", quizSet->customKey1, letter);
 }
