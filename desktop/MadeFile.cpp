@@ -17,11 +17,17 @@ std::string fileOfRecipe(const std::string& folder, const std::string& recipe, c
     return folder + "/" + name + ending;
 }
 
+// A power cut can leave an empty one.
+bool isMade(const std::string& file) {
+    std::error_code error;
+    const auto size = std::filesystem::file_size(file, error);
+    return !error && size > 0;
+}
+
 std::string madeFile(const std::string& folder, const std::string& recipe, const std::string& ending,
                      const std::function<std::string()>& make) {
     std::string file = fileOfRecipe(folder, recipe, ending);
-    std::error_code error;
-    if (std::filesystem::exists(file, error)) return file;
+    if (isMade(file)) return file;
     engine::files().makeFolder(folder);
     engine::files().write(file, make());
     return file;

@@ -12,6 +12,8 @@
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/stringbuffer.h>
 
+#include <filesystem>
+
 namespace WhApp::Storage {
 
 namespace {
@@ -22,6 +24,13 @@ constexpr std::int64_t Minute = 60000;  // milliseconds
 constexpr std::string_view TypeNames[] = {"DataStoreType_InMemory",      "DataStoreType_ResponseCache",
                                           "DataStoreType_LocalSettings", "DataStoreType_UserSettings",
                                           "DataStoreType_CloudSettings", "DataStoreType_FileCache"};
+
+// Of each value the newer document's counts. It may lack some: a run may have begun without the older one.
+void join(DataStorePacket& packet, DataStorePacket other) {
+    if (other.changes > packet.changes || packet.dataMap.empty()) std::swap(packet, other);
+    packet.dataMap.merge(other.dataMap);
+    packet.metaMap.merge(other.metaMap);
+}
 
 bool isPersistenceOff() {
     return config()->disablePersistentStorage();
@@ -121,7 +130,7 @@ void DataStore::pullFromPersistentStore() {
     AppProfiler::getInstance()->markS(stretch);
     const auto take = [this](const std::string& text) {
         if (auto packet = deserialize(text)) {
-            if (packet->changes > packet_.changes || packet_.dataMap.empty()) packet_ = *std::move(packet);
+            join(packet_, *std::move(packet));
         } else if (!text.empty()) {
             log("DataStore: damaged, put aside: " + persistentKey_);
             FileUtils::createFile(text, copyPath() + ".damaged");
@@ -129,13 +138,19 @@ void DataStore::pullFromPersistentStore() {
     };
     const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
     const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
-    const std::string copy = isDocument() ? files().text(copyPath()) : stored;
+    const auto copy = isDocument() ? files().read(copyPath()) : stored;
+    const std::string aside = copyPath() + ".unread";
     take(stored);
-    if (copy != stored) take(copy);
-    if (!isReadable)
-        unread_ = Unread{.changesAtStart = packet_.changes};
-    else if (copy != stored)
-        pushToPersistentStore();
+    if (copy && copy != stored) take(*copy);
+    if (auto unread = deserialize(files().text(aside))) join(packet_, *std::move(unread));
+    if (!isReadable) unread_ = Unread{.changesAtStart = packet_.changes};
+    // A copy that can't be read just now isn't written over: each later start looks at it again.
+    if (!copy && files().exists(copyPath())) {
+        std::error_code error;
+        std::filesystem::rename(copyPath(), aside, error);
+        packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
+    }
+    if (isReadable && copy.value_or("") != stored) pushToPersistentStore();
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
     AppProfiler::getInstance()->markE(stretch);
@@ -146,18 +161,20 @@ bool DataStore::catchUpWithDatabase() {
     if (!unread_) return true;
     if (!KVStore::getInstance()->canRead(persistentKey_)) return false;
     const Unread unread = *std::exchange(unread_, std::nullopt);
-    auto newer = deserialize(KVStore::getInstance()->get(persistentKey_));
-    if (!newer || newer->changes <= unread.changesAtStart) return true;
-    for (const std::string& key : unread.changedKeys) {
-        newer->dataMap[key] = packet_.dataMap[key];
-        if (packet_.metaMap.contains(key)) newer->metaMap[key] = packet_.metaMap[key];
+    auto stored = deserialize(KVStore::getInstance()->get(persistentKey_));
+    if (!stored) return true;
+    if (stored->changes > unread.changesAtStart) {
+        for (const std::string& key : unread.changedKeys) {
+            stored->dataMap[key] = packet_.dataMap[key];
+            if (packet_.metaMap.contains(key)) stored->metaMap[key] = packet_.metaMap[key];
+        }
+        std::erase_if(objects_, [&](const auto& object) {
+            const auto value = stored->dataMap.find(object.first);
+            return value != stored->dataMap.end() && value->second != packet_.dataMap[object.first];
+        });
+        stored->changes = std::max(stored->changes, packet_.changes + 1);
     }
-    std::erase_if(objects_, [&](const auto& object) {
-        const auto value = newer->dataMap.find(object.first);
-        return value != newer->dataMap.end() && value->second != packet_.dataMap[object.first];
-    });
-    newer->changes = std::max(newer->changes, packet_.changes);
-    packet_ = *std::move(newer);
+    join(packet_, *std::move(stored));
     return true;
 }
 
@@ -176,7 +193,8 @@ void DataStore::purgeStore() {
     }
     // With what the list has lost, or a killed process has left half written.
     if (type_ == DataStoreType::FileCache) files().remove(getCacheFolder());
-    if (isDocument()) files().remove(copyPath());
+    if (isDocument())
+        for (const char* copy : {"", ".unread"}) files().remove(copyPath() + copy);
     KVStore::getInstance()->remove(persistentKey_);
 }
 
