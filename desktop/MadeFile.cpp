@@ -20,8 +20,7 @@ std::string fileOfRecipe(const std::string& folder, const std::string& recipe, c
 // A power cut can leave an empty one.
 bool isMade(const std::string& file) {
     std::error_code error;
-    const auto size = std::filesystem::file_size(file, error);
-    return !error && size > 0;
+    return std::filesystem::file_size(file, error) > 0 && !error;
 }
 
 std::string madeFile(const std::string& folder, const std::string& recipe, const std::string& ending,

@@ -82,11 +82,6 @@ struct Audio::State {
     bool ending = false;
     std::thread loader;
 
-    static bool openDevice() {
-        return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0 &&
-               Mix_AllocateChannels(FirstChannels) > 0;
-    }
-
     // With all sounds, which were made for it.
     void closeDevice() {
         waiting.clear();
@@ -100,13 +95,14 @@ struct Audio::State {
     void findDevice(std::unique_lock<std::mutex>& lock) {
         closeDevice();
         lock.unlock();
-        const bool isFound = openDevice();
+        const bool isFound = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+                             Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0 &&
+                             Mix_AllocateChannels(FirstChannels) > 0;
         lock.lock();
         device = isFound;
     }
 
-    // SDL tells it on any thread. The music begins again on whichever device there is; without one, the next music
-    // looks for it.
+    // On any thread. The music begins again on the next device; without one, each new music looks for it.
     static int hear(void* state, SDL_Event* event) {
         if (event->type != SDL_AUDIODEVICEREMOVED || event->adevice.which == 0) return 0;  // another's device
         State& s = *static_cast<State*>(state);
@@ -218,7 +214,8 @@ Audio::Audio() : state_(new State) {
     files();  // is needed to the end
     if (speaker) return;
     Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
-    state_->device = State::openDevice();
+    std::unique_lock lock(state_->mutex);
+    state_->findDevice(lock);
     if (!state_->device) log(std::string("No sound: ") + SDL_GetError());
     SDL_AddEventWatch(State::hear, state_);
     state_->loader = std::thread([this] { state_->loadFiles(); });

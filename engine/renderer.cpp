@@ -60,7 +60,6 @@ struct Shared {
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
         if (!isNew) return;
         std::vector<GLushort> list;
-        list.reserve(IndexedQuads * 6);
         for (std::size_t corner = 0; corner < IndexedQuads * 4; corner += 4)
             for (std::size_t i : {0, 1, 2, 2, 1, 3}) list.push_back(GLushort(corner + i));
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.size() * sizeof(GLushort)), list.data(), GL_STATIC_DRAW);

@@ -18,8 +18,8 @@ namespace engine {
 
 namespace {
 
-// Closing only hides the window: the graphics context, and with it every texture, lives on, and the next window takes it
-// over, perhaps on another thread.
+// Closing only hides the window. The graphics context lives on with every texture, unless a phone takes it away, and
+// the next window takes it over, perhaps on another thread.
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isOpen = false;
@@ -244,7 +244,6 @@ bool Stage::openWindow(const WindowOptions& options) {
     }
     if (!isOpen) {
         SDL_PumpEvents();
-        // A phone may take the context away from a hidden window, too.
         if (!context || SDL_HasEvent(SDL_RENDER_DEVICE_RESET) || SDL_GL_MakeCurrent(window, context) != 0) {
             loseGraphics();
             context = window ? SDL_GL_CreateContext(window) : nullptr;

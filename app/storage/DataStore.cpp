@@ -25,13 +25,6 @@ constexpr std::string_view TypeNames[] = {"DataStoreType_InMemory",      "DataSt
                                           "DataStoreType_LocalSettings", "DataStoreType_UserSettings",
                                           "DataStoreType_CloudSettings", "DataStoreType_FileCache"};
 
-// Of each value the newer document's counts. It may lack some: a run may have begun without the older one.
-void join(DataStorePacket& packet, DataStorePacket other) {
-    if (other.changes > packet.changes || packet.dataMap.empty()) std::swap(packet, other);
-    packet.dataMap.merge(other.dataMap);
-    packet.metaMap.merge(other.metaMap);
-}
-
 bool isPersistenceOff() {
     return config()->disablePersistentStorage();
 }
@@ -130,7 +123,9 @@ void DataStore::pullFromPersistentStore() {
     AppProfiler::getInstance()->markS(stretch);
     const auto take = [this](const std::string& text) {
         if (auto packet = deserialize(text)) {
-            join(packet_, *std::move(packet));
+            if (packet->changes > packet_.changes || packet_.dataMap.empty()) std::swap(packet_, *packet);
+            packet_.dataMap.merge(packet->dataMap);  // the newer one may come from a start that couldn't read the older
+            packet_.metaMap.merge(packet->metaMap);
         } else if (!text.empty()) {
             log("DataStore: damaged, put aside: " + persistentKey_);
             FileUtils::createFile(text, copyPath() + ".damaged");
@@ -142,10 +137,9 @@ void DataStore::pullFromPersistentStore() {
     const std::string aside = copyPath() + ".unread";
     take(stored);
     if (copy && copy != stored) take(*copy);
-    if (auto unread = deserialize(files().text(aside))) join(packet_, *std::move(unread));
+    take(files().text(aside));
     if (!isReadable) unread_ = Unread{.changesAtStart = packet_.changes};
-    // A copy that can't be read just now isn't written over: each later start looks at it again.
-    if (!copy && files().exists(copyPath())) {
+    if (!copy && files().exists(copyPath())) {  // each later start tries to read it again
         std::error_code error;
         std::filesystem::rename(copyPath(), aside, error);
         packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
@@ -161,20 +155,18 @@ bool DataStore::catchUpWithDatabase() {
     if (!unread_) return true;
     if (!KVStore::getInstance()->canRead(persistentKey_)) return false;
     const Unread unread = *std::exchange(unread_, std::nullopt);
-    auto stored = deserialize(KVStore::getInstance()->get(persistentKey_));
-    if (!stored) return true;
-    if (stored->changes > unread.changesAtStart) {
-        for (const std::string& key : unread.changedKeys) {
-            stored->dataMap[key] = packet_.dataMap[key];
-            if (packet_.metaMap.contains(key)) stored->metaMap[key] = packet_.metaMap[key];
-        }
-        std::erase_if(objects_, [&](const auto& object) {
-            const auto value = stored->dataMap.find(object.first);
-            return value != stored->dataMap.end() && value->second != packet_.dataMap[object.first];
-        });
-        stored->changes = std::max(stored->changes, packet_.changes + 1);
+    auto newer = deserialize(KVStore::getInstance()->get(persistentKey_));
+    if (!newer || newer->changes <= unread.changesAtStart) return true;
+    for (const std::string& key : unread.changedKeys) {
+        newer->dataMap[key] = packet_.dataMap[key];
+        if (packet_.metaMap.contains(key)) newer->metaMap[key] = packet_.metaMap[key];
     }
-    join(packet_, *std::move(stored));
+    std::erase_if(objects_, [&](const auto& object) {
+        const auto value = newer->dataMap.find(object.first);
+        return value != newer->dataMap.end() && value->second != packet_.dataMap[object.first];
+    });
+    newer->changes = std::max(newer->changes, packet_.changes);
+    packet_ = *std::move(newer);
     return true;
 }
 
