@@ -12,6 +12,8 @@
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/stringbuffer.h>
 
+#include <filesystem>
+
 namespace WhApp::Storage {
 
 namespace {
@@ -121,7 +123,9 @@ void DataStore::pullFromPersistentStore() {
     AppProfiler::getInstance()->markS(stretch);
     const auto take = [this](const std::string& text) {
         if (auto packet = deserialize(text)) {
-            if (packet->changes > packet_.changes || packet_.dataMap.empty()) packet_ = *std::move(packet);
+            if (packet->changes > packet_.changes || packet_.dataMap.empty()) std::swap(packet_, *packet);
+            packet_.dataMap.merge(packet->dataMap);  // the newer one may come from a start that couldn't read the older
+            packet_.metaMap.merge(packet->metaMap);
         } else if (!text.empty()) {
             log("DataStore: damaged, put aside: " + persistentKey_);
             FileUtils::createFile(text, copyPath() + ".damaged");
@@ -129,13 +133,18 @@ void DataStore::pullFromPersistentStore() {
     };
     const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
     const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
-    const std::string copy = isDocument() ? files().text(copyPath()) : stored;
+    const auto copy = isDocument() ? files().read(copyPath()) : stored;
+    const std::string aside = copyPath() + ".unread";
     take(stored);
-    if (copy != stored) take(copy);
-    if (!isReadable)
-        unread_ = Unread{.changesAtStart = packet_.changes};
-    else if (copy != stored)
-        pushToPersistentStore();
+    if (copy && copy != stored) take(*copy);
+    take(files().text(aside));
+    if (!isReadable) unread_ = Unread{.changesAtStart = packet_.changes};
+    if (!copy && files().exists(copyPath())) {  // each later start tries to read it again
+        std::error_code error;
+        std::filesystem::rename(copyPath(), aside, error);
+        packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
+    }
+    if (isReadable && copy.value_or("") != stored) pushToPersistentStore();
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
     AppProfiler::getInstance()->markE(stretch);
@@ -176,7 +185,8 @@ void DataStore::purgeStore() {
     }
     // With what the list has lost, or a killed process has left half written.
     if (type_ == DataStoreType::FileCache) files().remove(getCacheFolder());
-    if (isDocument()) files().remove(copyPath());
+    if (isDocument())
+        for (const char* copy : {"", ".unread"}) files().remove(copyPath() + copy);
     KVStore::getInstance()->remove(persistentKey_);
 }
 
