@@ -5,9 +5,7 @@
 
 namespace WhApp::Common {
 
-namespace {
-
-Listener* addBackKeyListeners(Node* node, std::function<void()> pressed, std::optional<int> priority = {}) {
+Listener* Utilities::addBackKeyListeners(Node* node, std::function<void()> pressed, std::optional<int> priority) {
     Keys keys;
     keys.released = [node, pressed = std::move(pressed)](KeyEvent& event) {
         if (event.code != KeyEvent::Back || !node->isOnStage()) return;
@@ -17,10 +15,8 @@ Listener* addBackKeyListeners(Node* node, std::function<void()> pressed, std::op
     return events().onKey(priority ? *priority : Navigator::useAndGetCurrentBackkeyPriority(), std::move(keys));
 }
 
-}  // namespace
-
 BackKey::BackKey(Node* owner, std::function<void()> pressed) {
-    const Ref<Listener> listener = addBackKeyListeners(owner, std::move(pressed));
+    const Ref<Listener> listener = Utilities::addBackKeyListeners(owner, std::move(pressed));
     const std::shared_ptr<int> newest = PlatformServices::getInstance()->backkeyPriority;
     release_ = {nullptr, [=, priority = *newest](void*) {
                     listener->remove();
