@@ -54,7 +54,7 @@ std::string DataStore::getKey(std::string_view key, bool* expired) const {
     const auto value = packet_.dataMap.find(canonical);
     if (value == packet_.dataMap.end()) return "";
     if (type_ == DataStoreType::ResponseCache) return KVStore::getInstance()->get(canonical);
-    if (type_ == DataStoreType::FileCache) return getFileContent(cacheFilePath(canonical));
+    if (type_ == DataStoreType::FileCache) return getFileContent(getCacheFilePath(canonical));
     return value->second;
 }
 int DataStore::getIntKey(std::string_view key, int otherwise) const {
@@ -74,7 +74,7 @@ bool DataStore::setKey(std::string_view key, std::string_view value, int validit
     if (type_ == DataStoreType::ResponseCache) {
         stored = KVStore::getInstance()->add(canonical, std::exchange(entry, canonical));
     } else if (type_ == DataStoreType::FileCache) {
-        stored = FileUtils::createFile(std::exchange(entry, canonical), cacheFilePath(canonical));
+        stored = createCacheFile(canonical, std::exchange(entry, canonical));
     }
     packet_.dataMap[canonical] = entry;
     if (unread_) unread_->changedKeys.insert(canonical);
@@ -109,10 +109,14 @@ bool DataStore::isDocument() const {
     return type_ == DataStoreType::LocalSettings || type_ == DataStoreType::UserSettings ||
            type_ == DataStoreType::CloudSettings;
 }
-std::string DataStore::cacheFilePath(const std::string& canonicalKey) const {
-    std::string name = getHashIdForUrl(canonicalKey);
-    if (const std::string file = FileUtils::getFileName(canonicalKey); !file.empty()) name += "_" + file;
-    return FileUtils::getDocumentPath(std::string(CacheDirName) + "/" + name);
+std::string DataStore::getCacheFilePath(const std::string& name) {
+    std::string file = getHashIdForUrl(name);
+    if (const std::string ending = FileUtils::getFileName(name); !ending.empty()) file += "_" + ending;
+    return FileUtils::getDocumentPath(std::string(CacheDirName) + "/" + file);
+}
+bool DataStore::createCacheFile(const std::string& name, std::string_view content) {
+    logDetail("DataStore::createCacheFile:cache file created: " + getCacheFilePath(name));
+    return FileUtils::createFile(content, getCacheFilePath(name));
 }
 std::string DataStore::copyPath() const {
     return FileUtils::getDocumentPath(persistentKey_ + ".json");

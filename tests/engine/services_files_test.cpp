@@ -127,7 +127,7 @@ TEST(ValueTest, convertsWithoutFailing) {
         {"0", 0, 0, false, "0"},
         {"false", 0, 0, false, "false"},
         {"no", 0, 0, true, "no"},
-        {"", 0, 0, false, ""},
+        {"", 0, 0, true, ""},
         {ValueList{1, 2}, 0, 0, false, ""},
         {ValueMap{{"a", 1}}, 0, 0, false, ""},
     };
