@@ -37,11 +37,10 @@ std::string userData() {
 }
 
 // The folder, or where nothing can be written into it, one in memory that goes with the process.
-std::string writableOr(const std::string& folder, const std::string& loss) {
-    constexpr std::uintmax_t LeastRoom = 32 << 20;
+std::string writableOr(const std::string& folder, std::uintmax_t leastMegabytes, const std::string& loss) {
     std::error_code error;
     if (engine::files().makeFolder(folder) && access(folder.c_str(), W_OK) == 0 &&
-        std::filesystem::space(folder, error).available >= LeastRoom)
+        std::filesystem::space(folder, error).available >= leastMegabytes << 20)
         return folder;
     engine::log(loss + ": the folder " + folder + " can't be written, or its disk is full.");
     static std::vector<std::string> temporary;
@@ -83,12 +82,12 @@ void prepareStandIns(Places places) {
     engine::files().setPackage(places.content);
     static std::string prepared;
     if (std::exchange(prepared, places.content) == places.content) return;
-    useStandIns(places.content, writableOr(places.cache, "Pictures and sounds are made anew each time"));
+    useStandIns(places.content, writableOr(places.cache, 32, "Pictures and sounds are made anew each time"));
 }
 
 void prepare(Places places) {
     engine::files().setWritable(
-        writableOr(places.data.empty() ? userData() : places.data, "Nothing of what is played now will be kept"));
+        writableOr(places.data.empty() ? userData() : places.data, 4, "Nothing of what is played now will be kept"));
     prepareStandIns(places);
     WhApp::Common::startApp();
 }

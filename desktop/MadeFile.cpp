@@ -17,11 +17,16 @@ std::string fileOfRecipe(const std::string& folder, const std::string& recipe, c
     return folder + "/" + name + ending;
 }
 
+// A power cut can leave an empty one.
+bool isMade(const std::string& file) {
+    std::error_code error;
+    return std::filesystem::file_size(file, error) > 0 && !error;
+}
+
 std::string madeFile(const std::string& folder, const std::string& recipe, const std::string& ending,
                      const std::function<std::string()>& make) {
     std::string file = fileOfRecipe(folder, recipe, ending);
-    std::error_code error;
-    if (std::filesystem::exists(file, error)) return file;
+    if (isMade(file)) return file;
     engine::files().makeFolder(folder);
     engine::files().write(file, make());
     return file;

@@ -11,6 +11,8 @@ namespace desktop {
 // Where the file for this recipe is kept, whether it has been made or not.
 std::string fileOfRecipe(const std::string& folder, const std::string& recipe, const std::string& ending);
 
+bool isMade(const std::string& file);
+
 // The file in `folder` for this recipe; `make` answers its content when it doesn't exist yet. Several
 // programs may make the same file at the same time: each writes its own and puts it in place whole.
 std::string madeFile(const std::string& folder, const std::string& recipe, const std::string& ending,

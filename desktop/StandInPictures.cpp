@@ -8,8 +8,6 @@
 #include "engine/files.h"
 #include "engine/system.h"
 
-#include <filesystem>
-
 namespace desktop {
 namespace {
 
@@ -67,8 +65,7 @@ std::optional<std::string> StandInPictures::findSet(std::string_view path) {
 
 std::string StandInPictures::fileOf(const PictureAnswer& answer, std::string_view path, double scale) {
     const std::string file = fileOfRecipe(cache_, painter_.recipe(answer, path) + "|" + std::to_string(scale), ".qoi");
-    std::error_code error;
-    if (engine::sizeOfComingPicture(file) || std::filesystem::exists(file, error)) return file;
+    if (engine::sizeOfComingPicture(file) || isMade(file)) return file;
     const Sketch sketch = painter_.sketch(answer, path);
     const engine::PixelSize size{Canvas::pixelsOf(sketch.place.width, scale),
                                  Canvas::pixelsOf(sketch.place.height, scale)};

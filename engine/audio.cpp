@@ -82,6 +82,38 @@ struct Audio::State {
     bool ending = false;
     std::thread loader;
 
+    // With all sounds, which were made for it.
+    void closeDevice() {
+        waiting.clear();
+        track = nullptr;
+        channels.clear();
+        chunks.clear();
+        Mix_CloseAudio();
+    }
+
+    // Whichever there is now. It may take a while, in which the others go on without sound.
+    void findDevice(std::unique_lock<std::mutex>& lock) {
+        closeDevice();
+        lock.unlock();
+        const bool isFound = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+                             Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0 &&
+                             Mix_AllocateChannels(FirstChannels) > 0;
+        lock.lock();
+        device = isFound;
+    }
+
+    // On any thread. The music begins again on the next device; without one, each new music looks for it.
+    static int hear(void* state, SDL_Event* event) {
+        if (event->type != SDL_AUDIODEVICEREMOVED || event->adevice.which == 0) return 0;  // another's device
+        State& s = *static_cast<State*>(state);
+        std::lock_guard lock(s.mutex);
+        if (!s.musicLoading && !Mix_PlayingMusic()) s.musicPath.clear();
+        s.device = false;
+        s.musicLoading = true;
+        s.request({s.musicPath, ++s.musicRequest});
+        return 0;
+    }
+
     void request(Load load) {
         loads.push_back(std::move(load));
         wake.notify_one();
@@ -96,8 +128,11 @@ struct Audio::State {
             const Load load = std::move(loads.front());
             loads.pop_front();
             // Who asked for the same effect meanwhile is served along with it.
-            std::erase_if(loads, [&](const Load& other) { return !other.music && other.path == load.path; });
+            if (!load.music)
+                std::erase_if(loads, [&](const Load& other) { return !other.music && other.path == load.path; });
             if (load.music ? load.music != musicRequest : chunks.count(load.path) > 0) continue;
+            if (load.music && !device) findDevice(lock);
+            if (!device || load.path.empty()) continue;
             lock.unlock();
             const std::string file = files().openable(load.path);
             Chunk chunk;
@@ -178,32 +213,24 @@ struct Audio::State {
 Audio::Audio() : state_(new State) {
     files();  // is needed to the end
     if (speaker) return;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
-        state_->device = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
-    }
-    if (!state_->device) {
-        log(std::string("No sound: ") + SDL_GetError());
-        return;
-    }
-    Mix_AllocateChannels(FirstChannels);
+    Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
+    std::unique_lock lock(state_->mutex);
+    state_->findDevice(lock);
+    if (!state_->device) log(std::string("No sound: ") + SDL_GetError());
+    SDL_AddEventWatch(State::hear, state_);
     state_->loader = std::thread([this] { state_->loadFiles(); });
 }
 
 Audio::~Audio() {
-    if (state_->device) {
+    if (state_->loader.joinable()) {
+        SDL_DelEventWatch(State::hear, state_);
         {
             std::lock_guard lock(state_->mutex);
             state_->ending = true;
         }
         state_->wake.notify_one();
         state_->loader.join();
-        Mix_HaltChannel(-1);
-        Mix_HaltMusic();
-        state_->track = nullptr;
-        state_->channels.clear();
-        state_->chunks.clear();
-        Mix_CloseAudio();
+        state_->closeDevice();
     }
     delete state_;
 }
@@ -291,9 +318,8 @@ void Audio::playMusic(std::string_view path, bool loop) {
     s.musicPath = path;
     s.musicLoop = loop;
     s.musicPaused = false;
-    if (speaker) speaker->play(Speaker::Music, path, loop);
-    if (!s.device) return;
-    Mix_HaltMusic();
+    if (speaker) return speaker->play(Speaker::Music, path, loop);
+    if (s.device) Mix_HaltMusic();
     s.musicLoading = true;
     s.request({s.musicPath, s.musicRequest});
 }

@@ -7,7 +7,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 
 #include <unistd.h>
 #include <csignal>
@@ -151,7 +150,9 @@ std::optional<std::string> Files::read(std::string_view path) const {
     awaitPicture(found);
     std::ifstream in(found, std::ios::binary);
     if (found.empty() || !in) return std::nullopt;
-    std::string content{std::istreambuf_iterator<char>(in), {}};
+    std::string content;
+    for (char block[16384]; in.read(block, sizeof block), in.gcount() > 0;)
+        content.append(block, std::size_t(in.gcount()));
     if (in.bad()) return std::nullopt;
     return content;
 }

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t LargestBody = 32 << 20;
+constexpr std::size_t LargestBody = 4 << 20;
 
 struct FreeHeaders {
     void operator()(curl_slist* list) const { curl_slist_free_all(list); }

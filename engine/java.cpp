@@ -5,6 +5,7 @@
 #include <glib.h>
 
 #include <atomic>
+#include <clocale>
 #include <filesystem>
 #include <memory>
 
@@ -51,6 +52,7 @@ bool startVm(const std::string& classPath) {
 
 void setVm(JavaVM* vm) {
     theVm = vm;
+    std::setlocale(LC_NUMERIC, "C");  // its start has taken the user's, and some write 0.5 with a comma
 }
 JavaVM* vm() {
     return theVm;

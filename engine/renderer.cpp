@@ -39,37 +39,44 @@ GLenum glFactor(BlendFactor factor) {
     return InOrder[int(factor)];
 }
 
+// With the 16-bit indices that every graphics card knows. What lies behind so many quads is drawn from a new start.
+constexpr std::size_t IndexedQuads = 65536 / 4;
+
 // What all flushes share on the graphics card.
 struct Shared {
     Ref<Shader> plain =
         Shader::fromSource("void main() { gl_FragColor = v_color * texture2D(u_texture, v_texCoord); }");
     Ref<Texture> white = Texture::fromPremultiplied(1, 1, {255, 255, 255, 255});
     GLuint vertices = 0, indices = 0;
-    std::size_t indexedQuads = 0;
 
-    Shared() {
-        makeBuffers();
-        onGraphicsCard()[this] = {.lose = [this] { makeBuffers(); }};
-    }
-
-    void makeBuffers() {
-        glGenBuffers(1, &vertices);
-        glGenBuffers(1, &indices);
-        indexedQuads = 0;
-    }
-
-    void bind(std::size_t quads) {
+    void bind() {
+        const bool isNew = !vertices;
+        if (isNew) {
+            glGenBuffers(1, &vertices);
+            glGenBuffers(1, &indices);
+            onGraphicsCard()[this] = {.lose = [this] { vertices = 0; }};
+        }
         glBindBuffer(GL_ARRAY_BUFFER, vertices);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-        if (quads <= indexedQuads) return;
-        indexedQuads = std::max<std::size_t>(quads * 2, 4096);
-        std::vector<GLuint> list;
-        list.reserve(indexedQuads * 6);
-        for (GLuint corner = 0; corner < indexedQuads * 4; corner += 4)
-            for (GLuint i : {0, 1, 2, 2, 1, 3}) list.push_back(corner + i);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.size() * sizeof(GLuint)), list.data(), GL_STATIC_DRAW);
+        if (!isNew) return;
+        std::vector<GLushort> list;
+        for (std::size_t corner = 0; corner < IndexedQuads * 4; corner += 4)
+            for (std::size_t i : {0, 1, 2, 2, 1, 3}) list.push_back(GLushort(corner + i));
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.size() * sizeof(GLushort)), list.data(), GL_STATIC_DRAW);
     }
 };
+
+// From this quad on.
+void readVertices(std::size_t quad) {
+    const auto attribute = [quad](GLuint index, GLint parts, GLenum type, GLboolean normalized, std::size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, parts, type, normalized, sizeof(Vertex),
+                              reinterpret_cast<void*>(quad * 4 * sizeof(Vertex) + offset));
+    };
+    attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, at));
+    attribute(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, texel));
+    attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+}
 
 Shared& shared() {
     static Shared* instance = new Shared;  // lives as long as the program
@@ -146,15 +153,10 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
     Texture::readAndSend(unread);
 
     Shared& common = shared();
-    common.bind(vertices_.size() / 4);
+    common.bind();
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices_.size() * sizeof(Vertex)), vertices_.data(), GL_STREAM_DRAW);
-    auto attribute = [](GLuint index, GLint parts, GLenum type, GLboolean normalized, std::size_t offset) {
-        glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index, parts, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
-    };
-    attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, at));
-    attribute(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, texel));
-    attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+    std::size_t start = 0;
+    readVertices(start);
 
     glViewport(0, 0, pixelWidth, pixelHeight);
     glEnable(GL_BLEND);
@@ -191,8 +193,13 @@ void Renderer::flush(Size size, int pixelWidth, int pixelHeight) {
                 glScissor(left, bottom, right - left, top - bottom);
             }
         }
-        glDrawElements(GL_TRIANGLES, GLsizei(batch.count * 6), GL_UNSIGNED_INT,
-                       reinterpret_cast<void*>(batch.first * 6 * sizeof(GLuint)));
+        for (std::size_t quad = batch.first, end = quad + batch.count, next; quad < end; quad = next) {
+            const std::size_t ahead = quad % IndexedQuads;
+            next = std::min(end, quad - ahead + IndexedQuads);
+            if (quad - ahead != start) readVertices(start = quad - ahead);
+            glDrawElements(GL_TRIANGLES, GLsizei((next - quad) * 6), GL_UNSIGNED_SHORT,
+                           reinterpret_cast<void*>(ahead * 6 * sizeof(GLushort)));
+        }
     }
     glDisable(GL_SCISSOR_TEST);
     forget();

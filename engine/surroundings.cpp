@@ -92,12 +92,25 @@ void Surroundings::finish(Corners& corners) const {
 void Surroundings::hideWhatWaits(Corners& corners) const {
     constexpr float Soft = 10;  // so deep in the page a thing is seen in full
     constexpr Point Nowhere{std::numeric_limits<float>::lowest() / 4, 0};
+    const auto depthOf = [page = along(page_)](Span place) {
+        return std::min(place.to, page.to) - std::max(place.from, page.from);
+    };
+    const auto isDeep = [&](Span place) { return depthOf(place) >= std::min(Soft, place.to - place.from); };
+    // To something that is seen in full, as a train's last part does.
+    const auto joinsOn = [&](const Rect& box) {
+        const auto meet = [](float a, float b) { return std::abs(a - b) <= 5; };
+        const Span place = along(box), width = across(box);
+        return std::ranges::any_of(things_, [&](const Thing& other) {
+            const Span next = along(other.box), nextWidth = across(other.box);
+            return isDeep(next) && (meet(place.from, next.to) || meet(place.to, next.from)) &&
+                   meet(width.from, nextWidth.from) && meet(width.to, nextWidth.to);
+        });
+    };
     std::size_t corner = 0;
     for (const Thing& thing : things_) {
-        const Span page = along(page_), place = along(thing.box);
-        const float depth = std::min(place.to, page.to) - std::max(place.from, page.from);
-        const bool goesOn = isLandscape(thing.box) && (depth > AtEdge || !isTall());
-        const bool isWhole = depth >= place.to - place.from || depth >= Soft || goesOn;
+        const float depth = depthOf(along(thing.box));
+        const bool goesOn = isLandscape(thing.box) ? depth > AtEdge || !isTall() : depth > AtEdge && joinsOn(thing.box);
+        const bool isWhole = isDeep(along(thing.box)) || goesOn;
         for (; corner < thing.end; ++corner) {
             if (isWhole) continue;
             const auto part = [&](int value) { return int(float(value) * std::max(depth / Soft, 0.f)); };

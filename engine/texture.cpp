@@ -271,8 +271,10 @@ void Texture::readAndSend(const std::vector<Texture*>& unread) {
         const Surface picture = coming.front().get();
         coming.pop_front();
         const bool isRead = picture && picture->w == texture->width_ && picture->h == texture->height_;
-        if (!isRead) log("no picture: " + texture->path_);
         texture->send(isRead ? picture->pixels : nullptr);
+        if (isRead) continue;
+        log("no picture: " + texture->path_);
+        textures().drop(texture->path_);  // the next page tries again
     }
 }
 

@@ -103,7 +103,7 @@ double Value::asDouble() const {
 }
 
 bool Value::asBool() const {
-    if (const auto* text = std::get_if<std::string>(&data_)) return !text->empty() && *text != "0" && *text != "false";
+    if (const auto* text = std::get_if<std::string>(&data_)) return *text != "0" && *text != "false";
     return asDouble() != 0;
 }
 

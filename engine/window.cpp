@@ -18,8 +18,8 @@ namespace engine {
 
 namespace {
 
-// Closing only hides the window: the graphics context, and with it every texture, lives to the end of the
-// program, and the next window takes it over, perhaps on another thread.
+// Closing only hides the window. The graphics context lives on with every texture, unless a phone takes it away, and
+// the next window takes it over, perhaps on another thread.
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isOpen = false;
@@ -68,6 +68,12 @@ void mouse(TouchPhase phase, int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     touchScreen(phase, Mouse, float(x) / float(width), float(y) / float(height));
+}
+
+// Each holder comes back to the graphics card when it is next drawn.
+void loseGraphics() {
+    for (const auto& [holder, news] : std::exchange(onGraphicsCard(), {})) news.lose();
+    shownFrame.reset();
 }
 
 void takeFrameSize() {
@@ -185,8 +191,7 @@ bool pollWindow() {
                 break;
             case SDL_RENDER_DEVICE_RESET:  // the old graphics context was taken away, and a new one is there
                 context = SDL_GL_GetCurrentContext();
-                for (const auto& [holder, news] : onGraphicsCard()) news.lose();
-                shownFrame.reset();
+                loseGraphics();
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
@@ -236,20 +241,22 @@ bool Stage::openWindow(const WindowOptions& options) {
                 options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
         }
-        if (window) context = SDL_GL_CreateContext(window);
+    }
+    if (!isOpen) {
+        SDL_PumpEvents();
+        if (!context || SDL_HasEvent(SDL_RENDER_DEVICE_RESET) || SDL_GL_MakeCurrent(window, context) != 0) {
+            loseGraphics();
+            context = window ? SDL_GL_CreateContext(window) : nullptr;
+            // Textures that outlive `main` must not call on a driver that has gone.
+            std::atexit([] { graphicsAlive = false; });
+        }
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);  // such as that the last window was hidden
         if (!context) {
             log(std::string("no window: ") + SDL_GetError());
             if (window) SDL_DestroyWindow(window);
             window = nullptr;
             return false;
         }
-        // Textures that outlive `main` must not call on a driver that has gone.
-        std::atexit([] { graphicsAlive = false; });
-    }
-    if (!isOpen) {
-        SDL_PumpEvents();
-        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);  // such as that the last window was hidden
-        SDL_GL_MakeCurrent(window, context);
         graphicsAlive = true;
     }
     SDL_SetWindowTitle(window, options.title.c_str());

@@ -10,6 +10,7 @@
 #include "platform/WhAd.h"
 #include "platform/packDataSchema.h"
 #include "services/DataController.h"
+#include "services/ResourceLoader.h"
 #include "storage/DataStoreManager.h"
 
 namespace WhApp::Services {
@@ -41,6 +42,10 @@ Instrumentation* AppManager::getInstMgr() {
 
 DataStoreManager* AppManager::getDataStoreManager() {
     return DataStoreManager::getInstance();
+}
+
+ResourceLoader* AppManager::getResourceLoader() {
+    return ResourceLoader::getInstance();
 }
 
 UserDataManager* AppManager::getUserDataManagerInstance() {

@@ -9,6 +9,7 @@ class ConfigurationBase;
 class DeviceInfoBase;
 class Instrumentation;
 class PlatformInteropBase;
+class ResourceLoader;
 class UserDataManager;
 class WhAd;
 struct packDataSchema;
@@ -30,6 +31,7 @@ public:
     // --- services, made when they are first asked for
     Instrumentation* getInstMgr();
     DataStoreManager* getDataStoreManager();
+    ResourceLoader* getResourceLoader();
     // Null: the app has no social network.
     FacebookManagerBase* getFacebookManagerInstance() const { return facebookManager_; }
     void setFacebookManagerInstance(FacebookManagerBase* manager) { facebookManager_ = manager; }
@@ -45,6 +47,7 @@ public:
 
     // --- short cuts
     static std::string appName();
+    static ResourceLoader* resLoader() { return get()->getResourceLoader(); }
     static DataStore* userSettings();
     static DataStore* getCache();
 

@@ -56,7 +56,7 @@ std::string AudioManager::getAudioWavFileUri(std::string name) {
 }
 
 std::string AudioManager::fullPath(const std::string& file) const {
-    return audioResourceDir_ + "/" + file;
+    return ConvertMp3FilePathToPlatformAudioFilePath(audioResourceDir_ + "/" + file);
 }
 
 // --- effects
@@ -121,7 +121,7 @@ void AudioManager::playBackgroundMusicFromFile(const std::string& file, float vo
 
 void AudioManager::playBackgroundMusic(const std::string& path, float volume, bool loop) {
     isMusicHeld_ = false;
-    audio().playMusic(path, loop);
+    audio().playMusic(ConvertMp3FilePathToPlatformAudioFilePath(path), loop);
     letMusicPlay(isMusicEnabled(), volume);
 }
 

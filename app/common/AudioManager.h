@@ -57,6 +57,9 @@ public:
     static std::string getAudioWavDir();                      // in the writable folder
     static std::string getAudioWavFileUri(std::string name);  // "a.mp3" gives "audio_wav/a.wav"
 
+    // Where a platform plays other files than the package holds.
+    static std::string ConvertMp3FilePathToPlatformAudioFilePath(std::string path) { return path; }
+
 private:
     friend class Singleton<AudioManager>;
     AudioManager();
@@ -64,7 +67,7 @@ private:
     std::string fullPath(const std::string& file) const;
 
     std::string audioResourceDir_;
-    bool isMusicHeld_ = false;      // by a page: coming back from the background doesn't start it again
+    bool isMusicHeld_ = false;  // by a page: coming back from the background doesn't start it again
 };
 
 }  // namespace WhApp::Services

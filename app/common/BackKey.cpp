@@ -1,31 +1,27 @@
 #include "common/BackKey.h"
 
+#include "common/Navigator.h"
+#include "common/Utilities.h"
+
 namespace WhApp::Common {
 
-BackKey::BackKey(Node* owner, std::function<void()> pressed) {
+Listener* Utilities::addBackKeyListeners(Node* node, std::function<void()> pressed, std::optional<int> priority) {
     Keys keys;
-    keys.released = [owner, pressed = std::move(pressed)](KeyEvent& event) {
-        if (event.code != KeyEvent::Back || !owner->isOnStage()) return;
+    keys.released = [node, pressed = std::move(pressed)](KeyEvent& event) {
+        if (event.code != KeyEvent::Back || !node->isOnStage()) return;
         event.stop();
         pressed();
     };
-    static int priority = 0;  // the lower number hears first
-    listener_ = events().onKey(--priority, std::move(keys));
+    return events().onKey(priority ? *priority : Navigator::useAndGetCurrentBackkeyPriority(), std::move(keys));
 }
 
-BackKey& BackKey::operator=(BackKey&& other) noexcept {
-    release();
-    listener_ = std::move(other.listener_);
-    return *this;
-}
-
-BackKey::~BackKey() {
-    release();
-}
-
-void BackKey::release() {
-    if (listener_) listener_->remove();
-    listener_ = nullptr;
+BackKey::BackKey(Node* owner, std::function<void()> pressed) {
+    const Ref<Listener> listener = Utilities::addBackKeyListeners(owner, std::move(pressed));
+    const std::shared_ptr<int> newest = PlatformServices::getInstance()->backkeyPriority;
+    release_ = {nullptr, [=, priority = *newest](void*) {
+                    listener->remove();
+                    if (*newest == priority) ++*newest;  // one that was taken later still stands in front
+                }};
 }
 
 }  // namespace WhApp::Common

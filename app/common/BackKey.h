@@ -7,7 +7,7 @@
 
 namespace WhApp::Common {
 
-// "I take the back key while I live." A scene, dialog or flyout keeps one as a member:
+// "I take the back key while I live." A dialog or flyout keeps one as a member:
 //
 //     BackKey backKey_{this, [this] { hide(); }};
 //
@@ -16,14 +16,9 @@ class BackKey {
 public:
     BackKey() = default;
     BackKey(Node* owner, std::function<void()> pressed);
-    BackKey(BackKey&& other) noexcept = default;
-    BackKey& operator=(BackKey&& other) noexcept;
-    ~BackKey();
-    // Gives the key back early, for example while a closing animation still runs.
-    void release();
 
 private:
-    Ref<Listener> listener_;
+    std::shared_ptr<void> release_;  // happens when this one ends
 };
 
 }  // namespace WhApp::Common

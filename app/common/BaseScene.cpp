@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "common/Navigator.h"
+#include "common/Utilities.h"
 #include "platform/Instrumentation.h"
 #include "platform/WhAd.h"
 #include "services/ConfigurationBase.h"
@@ -12,7 +13,11 @@ BaseScene* BaseScene::create() {
     return make<BaseScene>();
 }
 
-BaseScene::BaseScene() : backKey_(this, [this] { onBackKeyPressed(); }) {}
+BaseScene::BaseScene() : backKeyListener_(addBackKeyListeners()) {}
+
+Listener* BaseScene::addBackKeyListeners() {
+    return Utilities::addBackKeyListeners(this, [this] { onBackKeyPressed(); });
+}
 
 void BaseScene::userEnteredHomepageOnBackKeyPress() {
     events().send("userEnteredHomepageOnBackKeyPress");

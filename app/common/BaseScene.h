@@ -1,7 +1,6 @@
 // The scene of every page. It answers the back key: the page before, or from the home page the exit screen.
 #pragma once
 
-#include "common/BackKey.h"
 #include "common/WhApp.h"
 
 namespace WhApp::Common {
@@ -10,7 +9,9 @@ class BaseScene : public Scene {
 public:
     static BaseScene* create();
     BaseScene();
+    ~BaseScene() override { backKeyListener_->remove(); }
 
+    Listener* addBackKeyListeners();
     virtual void dispose() {}
     // Raises the event of this name; the page below the present one is the home page.
     virtual void userEnteredHomepageOnBackKeyPress();
@@ -20,7 +21,7 @@ protected:
 
 private:
     void leaveApp();
-    BackKey backKey_;
+    Ref<Listener> backKeyListener_;
 };
 
 }  // namespace WhApp::Common

@@ -4,7 +4,6 @@
 #include "common/AppManager.h"
 #include "common/AudioManager.h"
 #include "common/BigFactory.h"
-#include "common/PlatformServices.h"
 #include "common/TransitionUtils.h"
 #include "common/Url.h"
 #include "common/Utilities.h"
@@ -64,23 +63,23 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
     if (stage().isChangingScene()) return false;
     logDetail("APP_PROTOCOL: " + uri);
     PlatformServices* page = PlatformServices::getInstance();
-    const Ref<Node> oldRoot = page->currentPageRoot;
-    const std::string oldKey = page->currentPageKey, oldUri = std::exchange(page->currentUri, uri);
-    std::swap(Navigator::navStack(), way);
+    const PageState old = *page;
+    page->currentUri = uri;
+    page->navStack = std::move(way);
+    page->backkeyPriority = std::make_shared<int>(Navigator::MaxBackkeyListenerPriority);
     reportPageChange(uri);  // first: what the page reports while it is built belongs to it
     Scene* scene = Navigator::getSceneFromUri(uri);
     if (!scene) {
         log("There is no page for " + uri);
-        page->currentPageRoot = oldRoot;
-        page->currentPageKey = oldKey;
-        page->currentUri = oldUri;
+        static_cast<PageState&>(*page) = old;
+        if (old.currentUri.empty()) return false;
         // A game may have taken itself off the way back already, to make room for the next one.
-        Navigator::navStack() = oldUri.empty() ? way : wayTo(oldUri, way);
-        if (!oldUri.empty()) reportPageChange(oldUri);
+        page->navStack = wayTo(old.currentUri, old.navStack);
+        reportPageChange(old.currentUri);
         return false;
     }
     page->navigated = true;
-    if (page->currentPageRoot == oldRoot) page->currentPageRoot = nullptr;
+    if (page->currentPageRoot == old.currentPageRoot) page->currentPageRoot = nullptr;
 
     if (stage().scene()) AudioManager::getInstance()->stopAllAudio();
     stage().replaceScene(scene);
@@ -225,6 +224,12 @@ bool Navigator::isHome() {
 
 bool Navigator::isHomeUri(std::string_view uri) {
     return uri == config()->getHomePageUri();
+}
+
+int Navigator::useAndGetCurrentBackkeyPriority() {
+    const int priority = --*PlatformServices::getInstance()->backkeyPriority;
+    logDetail("currentBackkeyListenerPriority " + Utilities::itos(priority));
+    return priority;
 }
 
 }  // namespace WhApp::Services

@@ -2,7 +2,7 @@
 // belongs to the newest `BackKey`.
 #pragma once
 
-#include "common/WhApp.h"
+#include "common/PlatformServices.h"
 
 namespace WhApp::Services {
 
@@ -37,6 +37,13 @@ public:
     static bool isLayerUri(std::string_view uri);
     static bool isHome();  // nothing to go back to
     static bool isHomeUri(std::string_view uri);
+
+    // The priorities of those who hear the back key: each gets a lower number than the ones before, and so hears first.
+    static constexpr int MaxBackkeyListenerPriority = 121;  // each page begins below it
+    static int useAndGetCurrentBackkeyPriority();
+    static void unuseCurrentBackkeyPriority() { ++*PlatformServices::getInstance()->backkeyPriority; }
+    static int getCurrentBackkeyPriority() { return *PlatformServices::getInstance()->backkeyPriority; }
+    static int getBackkeyDepth() { return MaxBackkeyListenerPriority - getCurrentBackkeyPriority(); }
 };
 
 }  // namespace WhApp::Services

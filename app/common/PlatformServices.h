@@ -6,13 +6,16 @@
 
 namespace WhApp::Services {
 
-class PlatformServices : public Singleton<PlatformServices> {
-public:
+struct PageState {
     Ref<Node> currentPageRoot;          // as last rendered by a page controller
     std::string currentUri;             // of the last page navigation
     std::string currentPageKey;         // lists store their place under this + "Position", "PositionX", "PositionY"
     bool navigated = false;             // some page was navigated to
     std::vector<std::string> navStack;  // see `Navigator`
+    // Of the back key's newest listener. Each page counts by itself: what an old one gives back isn't the new one's.
+    std::shared_ptr<int> backkeyPriority = std::make_shared<int>(100);
 };
+
+class PlatformServices : public Singleton<PlatformServices>, public PageState {};
 
 }  // namespace WhApp::Services

@@ -48,7 +48,7 @@ void shareOnFacebook() {
     analytics()->logEvent(EventType::ParentsFacebookShareClicked);
     const std::string appId = config()->getFacebookAppId(), link = config()->getAppWebUri();
     logDetail("appId = " + appId + " and shareLink = " + link);
-    if (!link.empty()) platform()->shareOnFacebook(link, config()->getKey("socialShareSubject"));
+    if (!link.empty()) platform()->shareOnFacebook(appId, link);
 }
 
 void tellSocialNetwork(void (FacebookManagerBase::*action)()) {

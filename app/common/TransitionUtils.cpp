@@ -4,7 +4,14 @@ namespace WhApp::Common {
 
 namespace {
 
-enum class Side { Top, Bottom, Left, Right };
+// The sides in the order in which every kind of effect has them.
+constexpr Point Above{0, 1}, Below{0, -1}, Left{-1, 0}, Right{1, 0};
+constexpr Point Sides[] = {Above, Below, Left, Right};
+
+template <class Effect>
+Point sideOf(Effect effect, Effect first) {
+    return Sides[int(effect) - int(first)];
+}
 
 // Overlays are topmost already; there, what is added later lies in front.
 int above(const Node* node) {
@@ -12,116 +19,46 @@ int above(const Node* node) {
 }
 
 // Where a layer's content flies in from and out to: above, below or beside its place on the screen.
-Point beyond(Side side, const Node* content) {
-    const Size screen = stage().visibleSize(), size = content->contentSize();
+Point beyond(Point side, const Node* content) {
+    const Size screen = stage().visibleSize(), half = content->contentSize() * 0.5f;
     const Point place = content->position();
-    switch (side) {
-        case Side::Top:
-            return {place.x, screen.height + size.height / 2};
-        case Side::Bottom:
-            return {place.x, -size.height / 2};
-        case Side::Left:
-            return {place.x - size.width / 2, place.y};
-        case Side::Right:
-            return {place.x + screen.width + size.width / 2, place.y};
-    }
-    return place;
+    if (side.x != 0) return {place.x + side.x * half.width + (side.x > 0 ? screen.width : 0), place.y};
+    return {place.x, side.y > 0 ? screen.height + half.height : -half.height};
 }
 
-Point aBitTo(Side side, float points) {
-    switch (side) {
-        case Side::Top:
-            return {0, points};
-        case Side::Bottom:
-            return {0, -points};
-        case Side::Left:
-            return {-points, 0};
-        case Side::Right:
-            return {points, 0};
-    }
-    return {};
-}
-
-Action flyIn(Node* content, Side side) {
-    const Point place = content->position();
-    content->setPosition(beyond(side, content));
-    return moveTo(0.4f, place);
-}
-
-Action flyOut(Node* content, Side side) {
-    return moveTo(0.2f, beyond(side, content));
-}
-
-Action slideIn(Node* node, Point place, Side side, float points, float seconds) {
+Action slideIn(Node* node, Point place, Point from, float seconds) {
     node->setOpacity(90);
-    node->setPosition(place + aBitTo(side, points));
+    node->setPosition(place + from);
     return sequence(moveTo(seconds, place), fadeTo(seconds, 255));
 }
 
-Action slideOut(Node* content, Side side) {
-    return sequence(moveTo(0.2f, content->position() + aBitTo(side, 10)), fadeTo(0.2f, 0));
-}
-
 // Prepares the content and answers the movement that brings it to its place.
-std::optional<Action> entrance(Node* content, LayerTransitionEffect effect) {
+Action entrance(Node* content, LayerTransitionEffect effect) {
     using enum LayerTransitionEffect;
     const Point place = content->position();
-    switch (effect) {
-        case FadeIn:
-            content->setOpacity(20);
-            return fadeTo(0.4f, 255);
-        case FlyInFromTop:
-            return flyIn(content, Side::Top);
-        case FlyInFromBottom:
-            return flyIn(content, Side::Bottom);
-        case FlyInFromLeft:
-            return flyIn(content, Side::Left);
-        case FlyInFromRight:
-            return flyIn(content, Side::Right);
-        case FadeInFromAbove:
-            return slideIn(content, place, Side::Top, 10, 0.2f);
-        case FadeInFromBelow:
-            return slideIn(content, place, Side::Bottom, 10, 0.2f);
-        case FadeInFromLeft:
-            return slideIn(content, place, Side::Left, 10, 0.2f);
-        case FadeInFromRight:
-            return slideIn(content, place, Side::Right, 10, 0.2f);
-        case JumpInFromBottom:
-            content->setScaleY(0.7f);
-            content->setPosition(beyond(Side::Bottom, content));
-            return sequence(moveTo(0.2f, place + Point{0, 20}), moveTo(0.1f, place), scaleTo(0.1f, 1));
-        default:
-            return {};
+    if (effect == FadeIn) {
+        content->setOpacity(20);
+        return fadeTo(0.4f, 255);
     }
+    if (effect <= FlyInFromRight) {
+        content->setPosition(beyond(sideOf(effect, FlyInFromTop), content));
+        return moveTo(0.4f, place);
+    }
+    if (effect <= FadeInFromRight) return slideIn(content, place, sideOf(effect, FadeInFromAbove) * 10, 0.2f);
+    content->setScaleY(0.7f);
+    content->setPosition(beyond(Below, content));
+    return sequence(moveTo(0.2f, place + Point{0, 20}), moveTo(0.1f, place), scaleTo(0.1f, 1));
 }
 
 std::optional<Action> exit(Node* content, LayerTransitionEffect effect) {
     using enum LayerTransitionEffect;
-    switch (effect) {
-        case FadeOut:
-            return fadeTo(0.2f, 0);
-        case FlyOutToTop:
-            return flyOut(content, Side::Top);
-        case FlyOutToBottom:
-            return flyOut(content, Side::Bottom);
-        case FlyOutToLeft:
-            return flyOut(content, Side::Left);
-        case FlyOutToRight:
-            return flyOut(content, Side::Right);
-        case FadeOutUpwards:
-            return slideOut(content, Side::Top);
-        case FadeOutDownwards:
-            return slideOut(content, Side::Bottom);
-        case FadeOutLeftwards:
-            return slideOut(content, Side::Left);
-        case FadeOutRightwards:
-            return slideOut(content, Side::Right);
-        case JumpOutToBottom:
-            return sequence(moveTo(0.2f, content->position() + Point{0, 20}),
-                            moveTo(0.2f, beyond(Side::Bottom, content)));
-        default:
-            return {};
-    }
+    const Point place = content->position();
+    if (effect < FadeOut) return {};
+    if (effect == FadeOut) return fadeTo(0.2f, 0);
+    if (effect <= FlyOutToRight) return moveTo(0.2f, beyond(sideOf(effect, FlyOutToTop), content));
+    if (effect <= FadeOutRightwards)
+        return sequence(moveTo(0.2f, place + sideOf(effect, FadeOutUpwards) * 10), fadeTo(0.2f, 0));
+    return sequence(moveTo(0.2f, place + Point{0, 20}), moveTo(0.2f, beyond(Below, content)));
 }
 
 }  // namespace
@@ -129,9 +66,8 @@ std::optional<Action> exit(Node* content, LayerTransitionEffect effect) {
 void TransitionUtils::AddLayerWithTransitionEffect(Node* parent, Node* layer, LayerTransitionEffect effect, int z) {
     if (effect >= LayerTransitionEffect::FadeOut) return;
     Node* content = layer->child(ContentTag);
-    const auto coming = content ? entrance(content, effect) : std::nullopt;
+    if (content) content->run(entrance(content, effect));
     parent->add(layer, z);
-    if (coming) content->run(*coming);
 }
 
 void TransitionUtils::RemoveLayerWithTransitionEffect(Node* layer, LayerTransitionEffect effect) {
@@ -141,7 +77,7 @@ void TransitionUtils::RemoveLayerWithTransitionEffect(Node* layer, LayerTransiti
         return;
     }
     if (const auto going = exit(content, effect))
-        content->run(sequence(*going, wait(0.3f), call([layer] { layer->remove(); })));
+        content->run(sequence(*going, wait(0.3f), call([layer] { removeLayerFromParentAndCleanup(layer); })));
     layer->run(fadeOut(0.2f));
 }
 
@@ -153,29 +89,11 @@ void TransitionUtils::ReplaceLayerWithTransitionEffect(Node* old, Node* layer, L
 void TransitionUtils::AddSpriteWithTransitionEffect(Node* parent, Node* sprite, Point position, int z,
                                                     SpriteTransitionEffect effect) {
     using enum SpriteTransitionEffect;
-    Action coming;
-    switch (effect) {
-        case FadeIn:
-            sprite->setOpacity(0);
-            coming = fadeTo(0.4f, 255);
-            break;
-        case SlideInFromAbove:
-            coming = slideIn(sprite, position, Side::Top, 20, 0.4f);
-            break;
-        case SlideInFromBelow:
-            coming = slideIn(sprite, position, Side::Bottom, 20, 0.4f);
-            break;
-        case SlideInFromLeft:
-            coming = slideIn(sprite, position, Side::Left, 20, 0.4f);
-            break;
-        case SlideInFromRight:
-            coming = slideIn(sprite, position, Side::Right, 20, 0.4f);
-            break;
-        default:
-            return;
-    }
+    if (effect == FadeOut) return;
+    if (effect == FadeIn) sprite->setOpacity(0);
+    sprite->run(effect == FadeIn ? fadeTo(0.4f, 255)
+                                 : slideIn(sprite, position, sideOf(effect, SlideInFromAbove) * 20, 0.4f));
     parent->add(sprite, z);
-    sprite->run(coming);
 }
 
 void TransitionUtils::RemoveSpriteWithTransitionEffect(Node* sprite, SpriteTransitionEffect effect) {

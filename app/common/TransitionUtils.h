@@ -47,6 +47,7 @@ public:
 
     static void AddLayerWithTransitionEffect(Node* parent, Node* layer, LayerTransitionEffect effect, int z);
     static void RemoveLayerWithTransitionEffect(Node* layer, LayerTransitionEffect effect);
+    static void removeLayerFromParentAndCleanup(Node* layer) { layer->remove(); }
     static void ReplaceLayerWithTransitionEffect(Node* old, Node* layer, LayerTransitionEffect effect);
 
     // Sprites and labels alike.

@@ -153,6 +153,8 @@ public:
     // The strip along the top edge. `color` is six hex digits or "transparent".
     static Sprite* getTopBarForAdsSafety(std::string_view color);
     static div* createAdSafeTopBar(std::string_view color);
+    // For who wants to end it by hand; a `BackKey` does so by itself. The lower priority hears first.
+    static Listener* addBackKeyListeners(Node* node, std::function<void()> pressed, std::optional<int> priority = {});
 
     // --- hints
     static constexpr int HintZoomTag = 1925;

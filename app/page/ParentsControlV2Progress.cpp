@@ -32,9 +32,7 @@ div* createStatsItem(const std::string& text, Size size, std::string_view color,
 }
 
 div* createBoldFontStatsItem(const std::string& text, Size size, std::string_view color, std::string_view background) {
-    Label* label = WhLabel::createBoldTextLabelWithDimensions(text, 10, size);
-    label->setOutline(Utilities::parseHexColor4B(DarkTeal), 1);  // white alone is too pale on the sky blue
-    return createCell(label, size, color, background);
+    return createCell(WhLabel::createBoldTextLabelWithDimensions(text, 10, size), size, color, background);
 }
 
 // Of one quiz, to the nearest second.

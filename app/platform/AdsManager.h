@@ -26,6 +26,7 @@ public:
     using AdsMap = std::map<std::string, std::vector<AdsCoreSchema>>;
 
     bool load();  // the ad map, again
+    void loadAdsDoc() { load(); }
     // Null when the document isn't an ad map.
     static std::unique_ptr<AdsMap> generateAdsMapFromXlf(const tinyxml2::XMLDocument& document);
     std::vector<AdsCoreSchema> getAdConfig(const std::string& adId) const;

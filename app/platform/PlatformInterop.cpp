@@ -189,8 +189,8 @@ bool PlatformInterop::launchFacebookConnect(const std::string& text) {
     return UIInterop::getInstance()->connectToFacebook(text);
 }
 
-bool PlatformInterop::shareOnFacebook(const std::string& link, const std::string& message) {
-    return UIInterop::getInstance()->shareOnFacebook(link, message);
+bool PlatformInterop::shareOnFacebook(const std::string& appId, const std::string& link) {
+    return UIInterop::getInstance()->shareOnFacebook(appId, link);
 }
 
 SessionPlatform* PlatformInterop::createFacebookSessionObject() {

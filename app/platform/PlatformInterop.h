@@ -58,7 +58,7 @@ public:
 
     void shareOnSocialMedia(const std::string& appId, const std::string& subject, const std::string& title) override;
     bool launchFacebookConnect(const std::string& text) override;
-    bool shareOnFacebook(const std::string& link, const std::string& message) override;
+    bool shareOnFacebook(const std::string& appId, const std::string& link) override;
     SessionPlatform* createFacebookSessionObject() override;
     RequestPlatform* createFacebookRequestObject() override;
     DialogPlatform* createFacebookDialogObject() override;

@@ -121,7 +121,7 @@ void PlatformInteropBase::shareOnSocialMedia(const std::string& appId, const std
     log("shareOnSocialMedia " + appId + ", " + subject + ", " + title);
 }
 
-bool PlatformInteropBase::shareOnFacebook(const std::string& link, const std::string&) {
+bool PlatformInteropBase::shareOnFacebook(const std::string&, const std::string& link) {
     log("shareOnFacebook " + link + ": this device has no social network");
     GlobalEventHub::getInstance()->executeEvent(GlobalEvent::FacebookShareCompleted, Outcome::Failed);
     return false;

@@ -95,7 +95,7 @@ public:
     virtual bool launchFacebookConnect(const std::string&) { return true; }
     bool onFacebookConnectSuccess(const std::string& accessToken);
     bool onFacebookConnectError(const std::string& text);
-    virtual bool shareOnFacebook(const std::string& link, const std::string& message);
+    virtual bool shareOnFacebook(const std::string& appId, const std::string& link);
     bool onFacebookShareSuccess(const std::string& text);
     bool onFacebookShareError(const std::string& text);
     // Owned by the caller; null where the device has no such service.

@@ -70,8 +70,8 @@ bool UIInterop::onFacebookConnectSuccess(const std::string& accessToken) {
     return AppManager::get()->getPlatformInterop()->onFacebookConnectSuccess(accessToken);
 }
 
-bool UIInterop::shareOnFacebook(const std::string& link, const std::string& message) {
-    FacebookManager::getInstance()->shareLink(link, message);
+bool UIInterop::shareOnFacebook(const std::string& appId, const std::string& link) {
+    FacebookManager::getInstance()->shareLink(appId, link);
     return true;
 }
 

@@ -27,7 +27,7 @@ public:
     bool connectToFacebook(const std::string&) { return true; }
     bool onFacebookConnectSuccess(const std::string& accessToken);
     bool onFacebookConnectError(const std::string&) { return true; }
-    bool shareOnFacebook(const std::string& link, const std::string& message);
+    bool shareOnFacebook(const std::string& appId, const std::string& link);
     bool onFacebookShareSuccess(const std::string& text);
     bool onFacebookShareError(const std::string& text);
 

@@ -99,7 +99,7 @@ RealWorldObjectMetaInfoStore::RealWorldObjectMetaInfoStore() {
     if (!sets || sets->empty()) log("the catalogue json/RealWorldObjectMetaInfo.json has no sets");
     if (sets) {
         for (const RealWorldTypeSchema& set : *sets) {
-            if (set.objectSrc.empty()) add(set);
+            if (set.objectSrc.empty() && loadTypeObjectsToObjectMap(set)) typeMap_[set.name] = set;
             if (!set.name.empty()) typeNames_.push_back(set.name);
         }
     }
@@ -107,7 +107,7 @@ RealWorldObjectMetaInfoStore::RealWorldObjectMetaInfoStore() {
     AppProfiler::getInstance()->markE("RealWorldObjectMetaInfoStore::initialize");
 }
 
-const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::add(const RealWorldTypeSchema& set) {
+bool RealWorldObjectMetaInfoStore::loadTypeObjectsToObjectMap(const RealWorldTypeSchema& set) {
     for (RealWorldObjectSchema* object : set.objectList) {
         const bool isPicture = object->imageUri.find("://") == std::string::npos;
         if (isPicture && (object->w < 1 || object->h < 1)) {
@@ -119,7 +119,7 @@ const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::add(const RealWorldType
         objectMap_[object->objectId] = object;
     }
     registered_.push_back(set.objects);
-    return &(typeMap_[set.name] = set);
+    return true;
 }
 
 RealWorldObjectSchema* RealWorldObjectMetaInfoStore::getObject(std::string_view objectId) {
@@ -159,7 +159,7 @@ const RealWorldTypeSchema* RealWorldObjectMetaInfoStore::getSet(std::string_view
         query.noCache = true;
     }
     const auto set = DataController::getInstance()->Request(query, parseRealWorldObjectMetaInfoSetJson);
-    if (set) return add(*set);
+    if (set && loadTypeObjectsToObjectMap(*set)) return &(typeMap_[set->name] = *set);
     static std::set<std::string> told;  // a game asks again for each of its objects
     if (told.insert(query.localPath).second) log("the set " + query.localPath + " can't be read");
     return nullptr;

@@ -52,13 +52,13 @@ public:
     static bool matchObjectOnProperties(const RealWorldObjectSchema* a, const RealWorldObjectSchema* b,
                                         const std::vector<std::string>& properties);
     static std::string getObjectTypeFromId(std::string_view objectId);  // what stands before the first "_"
+    bool loadTypeObjectsToObjectMap(const RealWorldTypeSchema& set);    // to be found by their ids
     unsigned getNumberOfSpritesWithoutSize() const { return spritesWithoutSizeCount_; }
 
     static std::vector<RealWorldTypeSchema> parseRealWorldObjectMetaInfoJson(const JsonDictionary& json);
     static RealWorldTypeSchema parseRealWorldObjectMetaInfoSetJson(const JsonDictionary& json);
 
 private:
-    const RealWorldTypeSchema* add(const RealWorldTypeSchema& set);
     RealWorldObjectSchema* addPictureAsObject(std::string_view objectId, const std::string& image);
 
     std::map<std::string, RealWorldObjectSchema*, std::less<>> objectMap_;

@@ -47,14 +47,14 @@ SequencePool::Sequences SequencePool::getInitialSequences() {
     return sequences ? *sequences : Sequences();
 }
 
-SequencePool::SequencePool(int sequenceLength) {
+bool SequencePool::init() {
     const Sequences tables = getTableSequences(), gaps = getGapSequences();
     for (int offset = 0; offset <= LastOffset; ++offset) {
         const auto addWindows = [&](const Sequences& runs, int unused) {  // values that stay unused at a run's end
             for (const Sequence& run : runs) {
-                if (offset + sequenceLength + unused > int(run.size())) continue;
+                if (offset + sequenceLength_ + unused > int(run.size())) continue;
                 const auto first = run.begin() + offset;
-                sequences_.emplace_back(first, first + sequenceLength);
+                sequences_.emplace_back(first, first + sequenceLength_);
             }
         };
         addWindows(tables, 0);
@@ -68,6 +68,7 @@ SequencePool::SequencePool(int sequenceLength) {
         if (randomBelow(2)) std::swap(sequences_[i], sequences_[i + 1]);
     }
     printSequences();
+    return true;
 }
 
 SequencePool::Sequence SequencePool::getSequenceAtIndex(int index) const {

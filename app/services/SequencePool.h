@@ -17,7 +17,9 @@ public:
     static constexpr int LastTableStep = 5;
     static constexpr int MaxValue = 99;
 
-    explicit SequencePool(int sequenceLength);
+    explicit SequencePool(int sequenceLength) : sequenceLength_(sequenceLength) { init(); }
+    bool init();  // adds to what is there
+    void generateSequencesList() { init(); }
     // One for all games, made with the length that is asked for first.
     static SequencePool* getInstance(int sequenceLength);
 
@@ -32,6 +34,7 @@ public:
     static Sequences parseInitialSequencesJson(const JsonDictionary& json);
 
 private:
+    int sequenceLength_;
     Sequences sequences_;
 };
 

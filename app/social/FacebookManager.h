@@ -58,9 +58,9 @@ public:
 
     // --- sharing, in the network's own dialog or else in its web dialog; nobody needs to be signed in.
     // The first two end with GlobalEvent::FacebookShareCompleted.
-    void shareLink(const std::string& link, const std::string& message);
+    void shareLink(const std::string& appId, const std::string& link);
     // Null when one is running already.
-    virtual Promise* shareAsync(const std::string& link, const std::string& message,
+    virtual Promise* shareAsync(const std::string& appId, const std::string& link,
                                 std::function<void(bool shared)> callback);
     void shareStatus();     // an empty post
     void shareOpenGraph();  // only in the network's own dialog

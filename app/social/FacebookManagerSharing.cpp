@@ -14,10 +14,9 @@ void traceShare(std::string_view note) {
 }
 
 // True when it is the network's own dialog, false for the web dialog.
-bool showShareDialog(const std::string& link, const std::string& message, std::function<void(int outcome)> ended) {
+bool showShareDialog(const std::string& link, std::function<void(int outcome)> ended) {
     ShareDialogParams* params = ShareDialogParams::create();
     params->set("link", link);
-    params->set("description", message);
     if (Dialog::canPresent(params)) {
         logDetail("shareLinkLog Dialog::[can present]");
         Dialog::present(params, [ended](const GraphObject* result, int outcome) {
@@ -34,7 +33,7 @@ bool showShareDialog(const std::string& link, const std::string& message, std::f
                   ", rid = " + postId);
         ended(outcome);
     };
-    FeedDialogBuilder().setLink(link).setDescription(message).setCallback(posted).build()->show();
+    FeedDialogBuilder().setLink(link).setCallback(posted).build()->show();
     return false;
 }
 
@@ -48,11 +47,11 @@ void announceShare(int outcome) {
 
 }  // namespace
 
-void FacebookManagerBase::shareLink(const std::string& link, const std::string& message) {
-    showShareDialog(link, message, announceShare);
+void FacebookManagerBase::shareLink(const std::string&, const std::string& link) {
+    showShareDialog(link, announceShare);
 }
 
-Promise* FacebookManagerBase::shareAsync(const std::string& link, const std::string& message,
+Promise* FacebookManagerBase::shareAsync(const std::string&, const std::string& link,
                                          std::function<void(bool)> callback) {
     traceShare("start");
     if (isSharePending_) {
@@ -70,7 +69,7 @@ Promise* FacebookManagerBase::shareAsync(const std::string& link, const std::str
         }
         announceShare(outcome);
     };
-    traceShare(showShareDialog(link, message, ended) ? "canPresentDialog" : "showWebView");
+    traceShare(showShareDialog(link, ended) ? "canPresentDialog" : "showWebView");
     return promise;
 }
 

@@ -12,6 +12,8 @@
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/stringbuffer.h>
 
+#include <filesystem>
+
 namespace WhApp::Storage {
 
 namespace {
@@ -52,7 +54,7 @@ std::string DataStore::getKey(std::string_view key, bool* expired) const {
     const auto value = packet_.dataMap.find(canonical);
     if (value == packet_.dataMap.end()) return "";
     if (type_ == DataStoreType::ResponseCache) return KVStore::getInstance()->get(canonical);
-    if (type_ == DataStoreType::FileCache) return getFileContent(cacheFilePath(canonical));
+    if (type_ == DataStoreType::FileCache) return getFileContent(getCacheFilePath(canonical));
     return value->second;
 }
 int DataStore::getIntKey(std::string_view key, int otherwise) const {
@@ -72,7 +74,7 @@ bool DataStore::setKey(std::string_view key, std::string_view value, int validit
     if (type_ == DataStoreType::ResponseCache) {
         stored = KVStore::getInstance()->add(canonical, std::exchange(entry, canonical));
     } else if (type_ == DataStoreType::FileCache) {
-        stored = FileUtils::createFile(std::exchange(entry, canonical), cacheFilePath(canonical));
+        stored = createCacheFile(canonical, std::exchange(entry, canonical));
     }
     packet_.dataMap[canonical] = entry;
     if (unread_) unread_->changedKeys.insert(canonical);
@@ -107,10 +109,14 @@ bool DataStore::isDocument() const {
     return type_ == DataStoreType::LocalSettings || type_ == DataStoreType::UserSettings ||
            type_ == DataStoreType::CloudSettings;
 }
-std::string DataStore::cacheFilePath(const std::string& canonicalKey) const {
-    std::string name = getHashIdForUrl(canonicalKey);
-    if (const std::string file = FileUtils::getFileName(canonicalKey); !file.empty()) name += "_" + file;
-    return FileUtils::getDocumentPath(std::string(CacheDirName) + "/" + name);
+std::string DataStore::getCacheFilePath(const std::string& name) {
+    std::string file = getHashIdForUrl(name);
+    if (const std::string ending = FileUtils::getFileName(name); !ending.empty()) file += "_" + ending;
+    return FileUtils::getDocumentPath(std::string(CacheDirName) + "/" + file);
+}
+bool DataStore::createCacheFile(const std::string& name, std::string_view content) {
+    logDetail("DataStore::createCacheFile:cache file created: " + getCacheFilePath(name));
+    return FileUtils::createFile(content, getCacheFilePath(name));
 }
 std::string DataStore::copyPath() const {
     return FileUtils::getDocumentPath(persistentKey_ + ".json");
@@ -121,7 +127,9 @@ void DataStore::pullFromPersistentStore() {
     AppProfiler::getInstance()->markS(stretch);
     const auto take = [this](const std::string& text) {
         if (auto packet = deserialize(text)) {
-            if (packet->changes > packet_.changes || packet_.dataMap.empty()) packet_ = *std::move(packet);
+            if (packet->changes > packet_.changes || packet_.dataMap.empty()) std::swap(packet_, *packet);
+            packet_.dataMap.merge(packet->dataMap);  // the newer one may come from a start that couldn't read the older
+            packet_.metaMap.merge(packet->metaMap);
         } else if (!text.empty()) {
             log("DataStore: damaged, put aside: " + persistentKey_);
             FileUtils::createFile(text, copyPath() + ".damaged");
@@ -129,13 +137,18 @@ void DataStore::pullFromPersistentStore() {
     };
     const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
     const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
-    const std::string copy = isDocument() ? files().text(copyPath()) : stored;
+    const auto copy = isDocument() ? files().read(copyPath()) : stored;
+    const std::string aside = copyPath() + ".unread";
     take(stored);
-    if (copy != stored) take(copy);
-    if (!isReadable)
-        unread_ = Unread{.changesAtStart = packet_.changes};
-    else if (copy != stored)
-        pushToPersistentStore();
+    if (copy && copy != stored) take(*copy);
+    take(files().text(aside));
+    if (!isReadable) unread_ = Unread{.changesAtStart = packet_.changes};
+    if (!copy && files().exists(copyPath())) {  // each later start tries to read it again
+        std::error_code error;
+        std::filesystem::rename(copyPath(), aside, error);
+        packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
+    }
+    if (isReadable && copy.value_or("") != stored) pushToPersistentStore();
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
     AppProfiler::getInstance()->markE(stretch);
@@ -176,7 +189,8 @@ void DataStore::purgeStore() {
     }
     // With what the list has lost, or a killed process has left half written.
     if (type_ == DataStoreType::FileCache) files().remove(getCacheFolder());
-    if (isDocument()) files().remove(copyPath());
+    if (isDocument())
+        for (const char* copy : {"", ".unread"}) files().remove(copyPath() + copy);
     KVStore::getInstance()->remove(persistentKey_);
 }
 

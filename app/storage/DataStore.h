@@ -79,12 +79,13 @@ public:
     static bool isEntryExpired(const DataPacketMeta& meta);
     static std::string_view GetDataStoreTypeString(DataStoreType type);
     static std::string getCacheFolder();
+    static std::string getCacheFilePath(const std::string& name);
+    static bool createCacheFile(const std::string& name, std::string_view content);
     static std::string getFileContent(const std::string& path);  // empty when there is no such file
 
 private:
     // Progress and settings: the values lie in the store's own document.
     bool isDocument() const;
-    std::string cacheFilePath(const std::string& canonicalKey) const;
     std::string copyPath() const;
     void pullFromPersistentStore();
     bool catchUpWithDatabase();  // false while it can't be read

@@ -78,13 +78,17 @@ void DataStoreManager::reload() {
 }
 
 DataStore* DataStoreManager::store(std::string_view name, DataStoreType type) {
-    if (auto open = stores_.find(name); open != stores_.end()) return open->second.get();
+    std::unique_ptr<DataStore>& store = stores_[std::string(name)];
+    if (!store) store = createStore(name, type, StoreVersion);
+    return store.get();
+}
 
-    const DataStoreMeta now{std::string(name), config()->appVersion(), std::string(StoreVersion)};
+std::unique_ptr<DataStore> DataStoreManager::createStore(std::string_view name, DataStoreType type,
+                                                         std::string_view version) {
+    const DataStoreMeta now{std::string(name), config()->appVersion(), std::string(version)};
     const auto earlier = metaInfo_.find(name);
     const bool purge = earlier != metaInfo_.end() && shouldPurge(type, earlier->second, now);
-    DataStore* store =
-        stores_.emplace(name, std::make_unique<DataStore>(name, type, StoreVersion, purge)).first->second.get();
+    auto store = std::make_unique<DataStore>(name, type, version, purge);
     metaInfo_[now.storeKey] = now;
     writeMetaInfo(metaInfo_);
     return store;

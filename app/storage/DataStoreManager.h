@@ -23,6 +23,8 @@ public:
     DataStore* getMemory();
     DataStore* getCache();
     DataStore* getFileCache();
+    // A store of one's own.
+    std::unique_ptr<DataStore> createStore(std::string_view name, DataStoreType type, std::string_view version);
     // Forgets the open stores, as a new start does.
     void reload();
 

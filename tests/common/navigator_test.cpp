@@ -216,13 +216,17 @@ TEST_F(Navigation, TheNewestOverlayHearsTheBackKeyFirst) {
         flyout->show();
         return Ref<Flyout>(flyout);
     };
-    const Ref<Flyout> first = open(), second = open();
+    Ref<Flyout> first = open(), second = open();
     stage().step();
+    EXPECT_EQ(Navigator::getBackkeyDepth(), 3);
     pressBack();
     EXPECT_FALSE(second->parent());
     EXPECT_TRUE(first->parent());
     pressBack();
     EXPECT_FALSE(first->parent());
+    second = first = nullptr;
+    stage().step();
+    EXPECT_EQ(Navigator::getBackkeyDepth(), 1);
     EXPECT_EQ(shown(), page("QuizPage"));
     pressBack();
     EXPECT_EQ(shown(), Home);

@@ -3,7 +3,6 @@
 #include "common/UserDataManager.h"
 #include "controls/dialogs/AppRater.h"
 #include "controls/dialogs/AppRaterBadge.h"
-#include "controls/dialogs/ParentalFlyout.h"
 #include "tests/common/shell.h"
 #include "tests/support/nodes.h"
 
@@ -76,10 +75,6 @@ TEST_F(Rating, WhoLikesTheAppIsAskedToRateIt) {
     EXPECT_FALSE(text(Rate));
     EXPECT_EQ(std::ranges::count(platform.reports, "feedbackAccept"), 1);
     EXPECT_THAT(platform.reports, Contains("raterAccept"));
-
-    // A child may have tapped it.
-    EXPECT_THAT(platform.calls, Not(Contains("ShowDialog:RATEUS_DIALOG")));
-    for (auto* gate : all<ParentalFlyout>(stage().scene())) gate->onAccept();
     EXPECT_THAT(platform.calls, Contains("ShowDialog:RATEUS_DIALOG"));
 
     comesHome(6);

@@ -41,7 +41,7 @@ struct Platform : PlatformInteropBase {
     void shareOnSocialMedia(const std::string& app, const std::string&, const std::string&) override {
         note("shareOnSocialMedia:" + app);
     }
-    bool shareOnFacebook(const std::string& link, const std::string&) override {
+    bool shareOnFacebook(const std::string&, const std::string& link) override {
         return note("shareOnFacebook:" + link);
     }
     std::string getPackLocation(const std::string& pack) override { return pack == "zoo_asset_pack" ? "/zoo" : ""; }

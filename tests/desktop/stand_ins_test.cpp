@@ -50,6 +50,18 @@ TEST_F(StandInsTest, LeaveExistenceTestsTruthful) {
     EXPECT_EQ(engine::files().fullPath("missing.png"), "");
 }
 
+TEST_F(StandInsTest, AreMadeAnewWhereAPowerCutHasLeftThemEmpty) {
+    for (const char* path : {"apple.png", "word.mp3"}) {
+        const auto made = [path] {
+            const std::string file = engine::files().openable(path);
+            engine::awaitAllPictures();
+            return file;
+        };
+        fs::resize_file(made(), 0);
+        EXPECT_GT(fs::file_size(made()), 0u) << path;
+    }
+}
+
 TEST_F(StandInsTest, HaveTheirTrueSizeWhileTheyAreStillBeingPainted) {
     std::vector<engine::Ref<engine::Texture>> asked;
     for (int i = 0; i < 30; ++i) asked.push_back(engine::textures().get("apple_" + std::to_string(i) + ".png"));

@@ -1,4 +1,5 @@
 // The order of drawing, clipping, shapes, text, render targets and particles, read back from the screen.
+#include "engine/canvas.h"
 #include "engine/renderer.h"
 #include "engine/window.h"
 #include "tests/offscreen.h"
@@ -33,6 +34,22 @@ struct Drawing : Offscreen {
 }  // namespace
 
 // --- order
+
+TEST_F(Drawing, NoneOfManyThousandRectanglesIsLost) {
+    constexpr int Side = 200;
+    Canvas canvas(Side, Side, {Side, Side});
+    for (int i = 0; i < Side * Side; ++i) {
+        canvas.renderer().setLayer(i < Side * Side / 2 ? 1 : 0);  // the second half comes first
+        canvas.renderer().fill({}, Rect(float(i % Side), float(i / Side), 1, 1), Color4(i % 256, i / 256, 0, 0).rgb(),
+                               255);
+    }
+    canvas.flush();
+    const Ref<Image> picture = canvas.texture()->toImage();
+    int wrong = 0;
+    for (int i = 0; i < Side * Side; ++i)
+        wrong += pixel(picture, {float(i % Side), float(i / Side)}) != Color4(i % 256, i / 256, 0, 255);
+    EXPECT_EQ(wrong, 0);
+}
 
 TEST_F(Drawing, LowerZIsBehindAndEqualZKeepsTheOrderOfAdding) {
     Sprite* parent = box({255, 0, 0}, {100, 100}, {60, 60});

@@ -6,6 +6,7 @@
 #include <libdeflate.h>
 #include <png.h>
 
+#include <filesystem>
 #include <thread>
 
 using namespace engine;
@@ -209,6 +210,21 @@ TEST_F(Pictures, AShippedPictureIsReadWhenItIsFirstDrawnOrByAPreload) {
         sprite->remove();
         textures().drop("picture.png");
     }
+    files().setPackage(package);
+}
+
+TEST_F(Pictures, APictureThatCantBeReadForAMomentIsThereOnTheNextPage) {
+    const std::string package = files().package();
+    files().setPackage(files().writable());
+    quarters()->save(file);
+    Sprite* sprite = show(Sprite::create("picture.png"));
+    std::filesystem::rename(file, file + ".away");
+    EXPECT_EQ(shown({90, 110}), Black);
+    std::filesystem::rename(file + ".away", file);
+    sprite->remove();
+    show(Sprite::create("picture.png"));
+    EXPECT_EQ(shown({90, 110}), Red);
+    textures().drop("picture.png");
     files().setPackage(package);
 }
 

@@ -174,6 +174,9 @@ TEST_F(Window, WhatReachesIntoThePageIsSeenWholeAndItsLandscapeGoesOn) {
     Sprite* face = add(scene, {80, 80}, red, {-60, 120});
     add(face, {10, 10}, white, {10, 10});  // an eye beside the page
     for (const Point waiting : {Point{-80, 220}, {568, 220}, {100, 330}}) add(scene, {60, 60}, red, waiting);
+    add(scene, {100, 50}, white, {463, 60});  // two parts of a train, of which the last has only just come
+    add(scene, {60, 48}, white, {561, 60});
+    add(scene, {60, 20}, white, {563, 290});
 
     stage().setFrameSize({768, 320});
     for (const float x : {2.f, 98.f, 102.f, 670.f, 766.f}) {
@@ -184,6 +187,8 @@ TEST_F(Window, WhatReachesIntoThePageIsSeenWholeAndItsLandscapeGoesOn) {
     EXPECT_EQ(shown({42, 160}), red);
     EXPECT_EQ(shown({55, 135}), white);
     EXPECT_EQ(shown({102, 160}), red);
+    EXPECT_EQ(shown({675, 85}), white);
+    EXPECT_NE(shown({675, 300}), white);
 
     stage().setFrameSize({568, 640});
     for (const float x : {10.f, 560.f}) {
@@ -219,21 +224,37 @@ TEST_F(Window, EverythingIsDrawnAnewOnceThePhoneHasTakenTheGraphicsAway) {
         painting->stamp(brush);
     };
     paint({20, 20});
-    const Ref<Image> before = stage().takePicture();
+    Sprite* leaving = add(Sprite::create(Texture::fromImage(dots)), {500, 50});
     stage().draw();
+    leaving->setVisible(false);
+    const Ref<Image> before = stage().takePicture();
+    const auto looksAsBefore = [&] {
+        const Ref<Image> now = stage().takePicture();
+        return std::equal(before->data(), before->data() + 568 * 320 * 4, now->data());
+    };
+
+    for (int trip = 0; trip < 2; ++trip) {  // the second time nothing was drawn in between
+        stage().enterBackground();
+        SDL_Window* window = SDL_GL_GetCurrentWindow();
+        SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+        ASSERT_TRUE(SDL_GL_CreateContext(window));
+        SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+        SDL_PushEvent(&event);
+        pollWindow();
+        stage().enterForeground();
+        if (trip == 0) leaving->remove();
+        stage().step();
+    }
+    EXPECT_TRUE(isDrawn());
+    EXPECT_TRUE(looksAsBefore());
 
     stage().enterBackground();
-    SDL_Window* window = SDL_GL_GetCurrentWindow();
     SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
-    ASSERT_TRUE(SDL_GL_CreateContext(window));
-    SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
-    SDL_PushEvent(&event);
-    pollWindow();
+    stage().closeWindow();
+    ASSERT_TRUE(stage().openWindow({"", {568, 320}, false}));
     stage().enterForeground();
-
     EXPECT_TRUE(isDrawn());
-    const Ref<Image> after = stage().takePicture();
-    EXPECT_TRUE(std::equal(before->data(), before->data() + 568 * 320 * 4, after->data()));
+    EXPECT_TRUE(looksAsBefore());
     paint({80, 80});
     EXPECT_EQ(shown({270, 170}), (Color4{255, 0, 0, 255}));
     EXPECT_EQ(shown({330, 230}), (Color4{255, 0, 0, 255}));

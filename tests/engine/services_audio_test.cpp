@@ -2,6 +2,9 @@
 #include "engine/files.h"
 #include "tests/support/http_server.h"
 
+#include <SDL.h>
+
+#include <future>
 #include <set>
 
 using namespace engine;
@@ -66,6 +69,49 @@ TEST_F(AudioTest, playsManyAtOnceAndStopsOneAlone) {
     audio().stopEffects();
     EXPECT_FALSE(audio().isPlaying(ids[4]));
     EXPECT_FALSE(audio().isPlaying(0));
+}
+
+TEST_F(AudioTest, anEffectAlsoPlaysWhileItsFileIsTheMusic) {
+    std::promise<void> asked;
+    files().setStandIn([file = asked.get_future().share()](std::string_view) {
+        file.wait();  // until then all that follows waits, too
+        return std::nullopt;
+    });
+    const std::string tune = files().writable() + "tune.wav";
+    files().write(tune, wave());
+    audio().playEffect("no_such_sound.mp3");
+    audio().playMusic(tune);
+    const std::uint32_t effect = audio().playEffect(tune);
+    asked.set_value();
+    EXPECT_TRUE(waitFor([&] { return !audio().isPlaying(effect); }));
+    files().setStandIn(nullptr);
+    files().remove(tune);
+}
+
+TEST_F(AudioTest, takesWhateverDeviceThereIsOnceItsOwnHasGone) {
+    const auto isHeard = [this] {  // without a device a sound doesn't come to its end
+        const std::uint32_t effect = audio().playEffect(file_);
+        return audio().isPlaying(effect) && waitFor([&] { return !audio().isPlaying(effect); });
+    };
+    if (!isHeard()) GTEST_SKIP() << "no sound device";
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    const std::string driver = SDL_GetCurrentAudioDriver();
+    for (const bool isThereAnother : {true, false}) {
+        audio().playMusic(file_);
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        setenv("SDL_AUDIODRIVER", isThereAnother ? driver.c_str() : "none", true);
+        SDL_Event event{};
+        event.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2};
+        SDL_PushEvent(&event);
+        if (!isThereAnother) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            EXPECT_FALSE(isHeard());
+            setenv("SDL_AUDIODRIVER", driver.c_str(), true);
+            audio().playMusic(file_);
+        }
+        EXPECT_TRUE(waitFor(isHeard));
+        EXPECT_EQ(audio().music(), file_);
+    }
 }
 
 TEST_F(AudioTest, oneMusicTrackAtATime) {

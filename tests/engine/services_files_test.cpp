@@ -84,6 +84,12 @@ TEST_F(FilesTest, writesWholeOrNotAtAll) {
     EXPECT_EQ(left, 3);  // the package, the saved file and the folder
 }
 
+TEST_F(FilesTest, aFileWithAnUnreadableBlockIsLikeAMissingOne) {
+    std::filesystem::create_symlink("/proc/self/mem", folder_ + "broken");
+    ASSERT_TRUE(files().exists(folder_ + "broken"));
+    EXPECT_EQ(files().read(folder_ + "broken"), std::nullopt);
+}
+
 TEST_F(FilesTest, standInsAnswerOnlyForWhatIsToBeOpened) {
     std::vector<std::string> asked;
     files().setStandIn([&](std::string_view path) -> std::optional<std::string> {
@@ -121,7 +127,7 @@ TEST(ValueTest, convertsWithoutFailing) {
         {"0", 0, 0, false, "0"},
         {"false", 0, 0, false, "false"},
         {"no", 0, 0, true, "no"},
-        {"", 0, 0, false, ""},
+        {"", 0, 0, true, ""},
         {ValueList{1, 2}, 0, 0, false, ""},
         {ValueMap{{"a", 1}}, 0, 0, false, ""},
     };

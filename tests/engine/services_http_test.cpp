@@ -32,6 +32,8 @@ TEST_F(HttpTest, tellsSuccessFromFailure) {
     server_.answer("/none", {.manner = HttpServer::Manner::None});
     server_.answer("/moved", {.status = 302, .headers = "Location: /fresh\r\n"});
     server_.answer("/trap", {.status = 302, .headers = "Location: file:///etc/hostname\r\n"});
+    server_.answer("/endless", {.body = std::string(5 << 20, 'x')});
+    EXPECT_FALSE(ask({.url = server_.url("/endless")}).succeeded);
     std::string refused;
     {
         const HttpServer gone;

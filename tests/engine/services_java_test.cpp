@@ -1,5 +1,6 @@
 #include "engine/java.h"
 
+#include <clocale>
 #include <thread>
 
 using namespace engine;
@@ -14,6 +15,7 @@ protected:
 #ifdef __SANITIZE_ADDRESS__
         GTEST_SKIP() << "the VM handles faults that the address checker takes for errors";
 #endif
+        setenv("LC_ALL", "C.UTF-8", true);
         static JavaVM* const started = java::startVm("") ? java::vm() : nullptr;
         java::setVm(started);
         ASSERT_NE(started, nullptr);
@@ -41,6 +43,10 @@ TEST_F(JavaVmTest, callsStaticMethods) {
     // Texts keep their characters beyond 16 bits.
     EXPECT_TRUE(callStatic<std::string>("java/lang/System", "setProperty", "cow", "Kühe 🐄").empty());
     EXPECT_EQ(callStatic<std::string>("java/lang/System", "getProperty", "cow"), "Kühe 🐄");
+}
+
+TEST_F(JavaVmTest, leavesNumbersTheirPoint) {
+    EXPECT_STREQ(std::setlocale(LC_NUMERIC, nullptr), "C");
 }
 
 TEST_F(JavaVmTest, survivesMissingMethodsAndExceptions) {

@@ -27,8 +27,13 @@ const std::set<std::string> LeftOut = {"BalloonPopUnlimitedQuiz",
                                        "IvyreachV2",
                                        "IvyreachV3",
                                        "JigsawWordQuiz",
+                                       "MemoryGame",
+                                       "MemoryGameV2",
                                        "MusicInstrumentQuiz",
-                                       "MusicInstrumentV2Quiz"};
+                                       "MusicInstrumentV2Quiz",
+                                       "ScratchFunQuiz",
+                                       "ScratchPad",
+                                       "TrickyMaze"};
 // Longer than the slowest pace that three stars allow, at least in their largest sets: the fewest stars that are left.
 const std::map<std::string, int> TooLong = {
     {"ColorAndLearnWordsQuiz", 2}, {"ColorTheObjects", 2},       {"ColorTheObjectsQuizV2", 2},
@@ -51,7 +56,7 @@ TEST_P(Stars, AreAllForACarefulChild) {
     play::play([](Player& child) {
         child.opensGame(GetParam());
         const Ref<AttributeBasedQuizLayer> quiz = child.sees<AttributeBasedQuizLayer>();
-        if (!quiz) return;
+        ASSERT_TRUE(quiz);
         child.waitsForSilence();
         child.solves(Touch);
         const auto tooLong = TooLong.find(GetParam());

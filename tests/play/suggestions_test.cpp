@@ -54,6 +54,26 @@ TEST(Suggestions, AGameSuggestsTheOnesThatFollowItsTile) {
     }
 }
 
+TEST(Suggestions, AGameOfAnotherNameOrBehindAnotherGamesPageHasItsShelf) {
+    const std::tuple<const char*, const char*, std::string> cases[] = {
+        {"BurgerActivityLayer", "Burger", "IceCreamActivityLayerV3"},
+        {"ZebraCrossingActivityLayer", "Zebra", "WhaleActivityLayer"},
+        {"SnailActivityPage", "Snail", "LifeCycleQuiz"},
+        {"CarSelectionActivityLayerV1", "CarRacing", "BouncingBall"},
+        {"LadyBugActivityPageLayer", "BugLeafMatchingGame", "QueenActivityPage"}};
+    play::play([&](Player& child) {
+        for (const auto& [opened, reached, next] : cases) {
+            SCOPED_TRACE(opened);
+            child.opensGame(opened);
+            if (child.sees("car")) child.taps("car");
+            child.waitsUntil([&] { return child.page().find(reached) != std::string::npos; }, reached);
+            const play::Nodes thumbs = opensTheStrip(child);
+            ASSERT_FALSE(thumbs.empty());
+            EXPECT_EQ(child.pictureOf(thumbs.front()), "common/tiles/" + next + ".png");
+        }
+    });
+}
+
 TEST(Suggestions, TheShelvesServeWhenTheFileIsBroken) {
     play::Tablet tablet;
     tablet.replaces("json/suggestions/Tallycove.json", "{");

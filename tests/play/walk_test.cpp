@@ -24,11 +24,14 @@ std::vector<std::string> gamesWithAScreen() {
     return games;
 }
 
-// What isn't a game: the home page, the stickers, the parents' page ... and the parts of pages, which don't open.
+// What isn't a game: the home page, the stickers ... Its parts don't open by themselves, and the parents' page doesn't
+// open to a child.
 std::vector<std::string> otherPages() {
     std::vector<std::string> pages = WhApp::QuizFactory::getPageNames();
-    std::erase_if(pages,
-                  [](const std::string& id) { return id == "exitAppScreen" || !desktop::uriOfGame(id).empty(); });
+    std::erase_if(pages, [](const std::string& id) {
+        return id == "exitAppScreen" || id == "VaveZoz.ParentPageScene" || id.starts_with("VaveZoz.Home") ||
+               !desktop::uriOfGame(id).empty();
+    });
     pages.push_back("Tallycove");
     return pages;
 }
@@ -146,7 +149,7 @@ TEST_P(WalkOnPage, SurvivesASmallChild) {
     play::playOnBothFrames([](Player& child) {
         const auto opens = [&] { child.opens(uriOfPage(GetParam())); };
         opens();
-        if (child.page() != uriOfPage(GetParam())) return;  // a part of a page
+        ASSERT_EQ(child.page(), uriOfPage(GetParam()));
         playsWithoutSense(child, opens);
     });
 }

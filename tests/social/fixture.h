@@ -71,7 +71,7 @@ protected:
     }
     std::optional<bool> share() {
         return answerTo<bool>(
-            [this](auto heard) { promise = manager.shareAsync("https://a.example/?x&y", "Hi", heard); });
+            [this](auto heard) { promise = manager.shareAsync("77", "https://a.example/?x&y", heard); });
     }
 
     Keys configuration;

@@ -46,8 +46,7 @@ TEST_F(NetworkTest, AParentSignsInSharesComesBackAndSignsOut) {
     server.answer("/dialog/share", {.body = "post_id=5"});
     EXPECT_EQ(share(), true);
     EXPECT_THAT(shares, ElementsAre(0));
-    EXPECT_THAT(asked("/dialog/share"),
-                ElementsAre(EndsWith(" description=Hi&link=https%3A%2F%2Fa.example%2F%3Fx%26y")));
+    EXPECT_THAT(asked("/dialog/share"), ElementsAre(EndsWith(" link=https%3A%2F%2Fa.example%2F%3Fx%26y")));
 
     EXPECT_EQ(secrets().get("facebookAccessToken"), Token);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(files().writable()))
@@ -324,13 +323,13 @@ TEST_F(NetworkTest, WithoutTheNetworksAppTheLinkGoesToTheUsersFeed) {
     setHasOwnApp(false);
     server.answer("/dialog/feed", {.body = R"({"post_id": "5"})"});
     bool heard = false;
-    manager.shareAsync("link", "Hi", [&](bool) { heard = true; })->cancel();
+    manager.shareAsync("77", "link", [&](bool) { heard = true; })->cancel();
     EXPECT_EQ(share(), false);  // one at a time
     EXPECT_FALSE(promise);
     EXPECT_TRUE(waitFor([&] { return !shares.empty(); }));
     EXPECT_THAT(shares, ElementsAre(0));
     EXPECT_FALSE(heard);
-    EXPECT_THAT(asked("/dialog/feed"), ElementsAre("POST /dialog/feed description=Hi&link=link"));
+    EXPECT_THAT(asked("/dialog/feed"), ElementsAre("POST /dialog/feed link=link"));
 }
 
 TEST_F(NetworkTest, EachWebDialogGetsItsOwnAnswerOnce) {
@@ -386,7 +385,6 @@ TEST_F(NetworkTest, ARegisteredManagerStartsWithTheAppAndFollowsItsPages) {
 TEST_F(NetworkTest, TheAppsLinksLeadThereOnlyThroughTheGate) {
     AppManager::get()->setFacebookManagerInstance(&manager);
     configuration.keys["appWebUri"] = "link";
-    configuration.keys["socialShareSubject"] = "Hi";
     server.answer("/dialog/share", {.body = "post_id=5"});
     const auto answerGate = [](std::string_view uri, bool isAdult) {
         ProtocolHandler::getInstance()->execute(std::string(uri));
@@ -401,7 +399,7 @@ TEST_F(NetworkTest, TheAppsLinksLeadThereOnlyThroughTheGate) {
     }
     EXPECT_TRUE(waitFor([&] { return manager.isLoggedIn() && !shares.empty(); }));
     EXPECT_THAT(asked("/dialog/login"), SizeIs(1));
-    EXPECT_THAT(asked("/dialog/share"), ElementsAre("POST /dialog/share description=Hi&link=link"));
+    EXPECT_THAT(asked("/dialog/share"), ElementsAre("POST /dialog/share link=link"));
 
     ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::parentsFacebookDisconnect));
     EXPECT_TRUE(waitFor([&] { return !manager.isLoggedIn(); }));

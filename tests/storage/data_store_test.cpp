@@ -153,6 +153,35 @@ TEST_F(Stores, WhatCouldNotBeReadAtTheStartIsNotOverwritten) {
     EXPECT_EQ(user()->getKey("stars") + user()->getKey("level") + user()->getKey("music"), "42off");
 }
 
+TEST_F(Stores, ProgressThatNoFileGaveAtOneStartIsThereAtTheNext) {
+    const std::string database = files().writable() + "whtallycove.sqlite", away = database + ".away";
+    const std::string copy = files().writable() + UserKey + ".json", disk = folder() + "/disk", block = disk + "_block";
+    for (const bool isDatabaseLost : {false, true}) {
+        SCOPED_TRACE(isDatabaseLost);
+        user()->setKey("stars", "3");
+        user()->setKey("music", "on");
+        KVStore::getInstance()->release();
+        fs::rename(database, away);
+        fs::create_directory(database);
+        fs::rename(copy, block);
+        fs::create_symlink("/proc/self/mem", disk);  // can't be read
+        fs::create_symlink(disk, copy);
+        restart();
+        EXPECT_EQ(user()->getKey("stars"), "");
+        user()->setKey("music", "off");
+        KVStore::getInstance()->release();
+
+        fs::remove(database);
+        if (!isDatabaseLost) fs::rename(away, database);
+        fs::rename(block, disk);
+        for (int start = 0; start < 2; ++start) {
+            restart();
+            EXPECT_EQ(user()->getKey("stars") + user()->getKey("music"), "3off");
+        }
+        fs::remove(disk);
+    }
+}
+
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
     // The process to be killed runs this test from its beginning, with a folder of its own at first.
     GTEST_FLAG_SET(death_test_style, "threadsafe");

@@ -181,10 +181,7 @@ void IceCreamTruckActivityLayer::onNextButton() {
 
 // Not while the ice cream lacks a base or a scoop.
 void IceCreamTruckActivityLayer::allowNext(bool isAllowed) {
-    if (isAllowed)
-        doneButton_->resumeClickProcessing();
-    else
-        doneButton_->pauseClickProcessing();
+    isAllowed ? doneButton_->resumeClickProcessing() : doneButton_->pauseClickProcessing();
 }
 
 void IceCreamTruckActivityLayer::processIceCreamItem(Category category, std::string_view name) {

@@ -13,14 +13,11 @@ ActivityAds::ActivityAds(int* exitCounter)
          [this] { setInterstitialAdThresholdTimePassed(); });
 }
 
-bool ActivityAds::hasEnoughExits() const {
-    return exitCounter_ && *exitCounter_ >= config()->getActivityFullscreenAdThresholdStage();
-}
-
 void ActivityAds::createAds() {
     if (!AppManager::isUserFirstAdReady()) return;
     if (!bannerAd_) bannerAd_.create(this, bannerAdId);
-    if (hasEnoughExits() && (!isDue_ || !interstitialAd_)) makeInterstitialDue();  // it loads while the child plays
+    const bool hasEnoughExits = exitCounter_ && *exitCounter_ >= config()->getActivityFullscreenAdThresholdStage();
+    if (hasEnoughExits && (!isDue_ || !interstitialAd_)) makeInterstitialDue();  // it loads while the child plays
 }
 
 void ActivityAds::showAds() {

@@ -26,7 +26,6 @@ public:
     void makeInterstitialDue();  // whatever the time or the count says
 
 private:
-    bool hasEnoughExits() const;
     void refreshAds();
     void setInterstitialAdThresholdTimePassed() { makeInterstitialDue(); }
     void interstitialAdStatusChangedHandler();

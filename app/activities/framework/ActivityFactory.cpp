@@ -12,24 +12,15 @@ namespace {
 
 // Filled while the library loads.
 template <class Creator>
-using Rows = std::map<std::string, Creator, std::less<>>;
-Rows<ActivityFactory::Creator>& activities() {
-    static Rows<ActivityFactory::Creator> rows;
-    return rows;
-}
-Rows<ActivityFactory::CustomCreator>& customActivities() {
-    static Rows<ActivityFactory::CustomCreator> rows;
-    return rows;
-}
-Rows<ActivityFactory::ManagerCreator>& managers() {
-    static Rows<ActivityFactory::ManagerCreator> rows;
+std::map<std::string, Creator, std::less<>>& rowsOf() {
+    static std::map<std::string, Creator, std::less<>> rows;
     return rows;
 }
 
 template <class Creator>
-std::vector<std::string> namesOf(const Rows<Creator>& rows) {
+std::vector<std::string> namesOf() {
     std::vector<std::string> names;
-    for (const auto& [name, creator] : rows) names.push_back(name);
+    for (const auto& [name, creator] : rowsOf<Creator>()) names.push_back(name);
     return names;
 }
 
@@ -40,7 +31,7 @@ void logPageIn(const std::string& name) {
 // An unknown name gets no page, so the child stays where it is.
 Node* createActivityManager(const std::string& uri) {
     const std::string name = Url::getParam(uri, "name");
-    if (activities().contains(name)) return ActivityManager::createWithUri(uri);
+    if (rowsOf<ActivityFactory::Creator>().contains(name)) return ActivityManager::createWithUri(uri);
     logPageIn(name);
     return nullptr;
 }
@@ -49,27 +40,28 @@ const ActivityManagerRow ordinary{"ActivityPage", createActivityManager};
 }  // namespace
 
 void ActivityFactory::addActivity(std::string_view name, Creator creator) {
-    activities().insert_or_assign(std::string(name), std::move(creator));
+    rowsOf<Creator>().insert_or_assign(std::string(name), std::move(creator));
 }
 
 void ActivityFactory::addCustomActivity(std::string_view name, CustomCreator creator) {
-    customActivities().insert_or_assign(std::string(name), std::move(creator));
+    rowsOf<CustomCreator>().insert_or_assign(std::string(name), std::move(creator));
 }
 
 void ActivityFactory::addManager(std::string_view pageId, ManagerCreator creator) {
-    managers().insert_or_assign(std::string(pageId), std::move(creator));
+    rowsOf<ManagerCreator>().insert_or_assign(std::string(pageId), std::move(creator));
 }
 
 std::vector<std::string> ActivityFactory::getActivityNames() {
-    return namesOf(activities());
+    return namesOf<Creator>();
 }
 
 std::vector<std::string> ActivityFactory::getManagerPageIds() {
-    return namesOf(managers());
+    return namesOf<ManagerCreator>();
 }
 
 void ActivityFactory::registerWithBigFactory() {
-    for (const auto& [id, creator] : managers()) BigFactory::getInstance()->registerwithFactory(id, createNode);
+    for (const auto& [id, creator] : rowsOf<ManagerCreator>())
+        BigFactory::getInstance()->registerwithFactory(id, createNode);
 }
 
 Node* ActivityFactory::createNode(const std::string&, const std::string& uri) {
@@ -77,22 +69,22 @@ Node* ActivityFactory::createNode(const std::string&, const std::string& uri) {
 }
 
 Node* ActivityFactory::createManager(const std::string& pageId, const std::string& uri) {
-    auto row = managers().find(pageId);
-    return row == managers().end() ? nullptr : row->second(uri);
+    auto row = rowsOf<ManagerCreator>().find(pageId);
+    return row == rowsOf<ManagerCreator>().end() ? nullptr : row->second(uri);
 }
 
 ActivityBaseLayer* ActivityFactory::createQuizLayer(const std::string& name, const std::string& uri) {
     Url url(uri);
-    auto row = activities().find(name);
-    ActivityBaseLayer* layer = row == activities().end() ? nullptr : row->second(url);
+    auto row = rowsOf<Creator>().find(name);
+    ActivityBaseLayer* layer = row == rowsOf<Creator>().end() ? nullptr : row->second(url);
     logPageIn(layer && !layer->pageInName.empty() ? layer->pageInName : name);
     return layer;
 }
 
 ActivityBaseLayer* ActivityFactory::createCustomActivityLayer(const std::string& name, const std::string& uri,
                                                               void* interPageData) {
-    auto row = customActivities().find(name);
-    ActivityBaseLayer* layer = row == customActivities().end() ? nullptr : row->second(uri, interPageData);
+    auto row = rowsOf<CustomCreator>().find(name);
+    ActivityBaseLayer* layer = row == rowsOf<CustomCreator>().end() ? nullptr : row->second(uri, interPageData);
     logPageIn(name);
     return layer;
 }

@@ -60,10 +60,4 @@ struct ActivityManagerRow {
     }
 };
 
-// What the activities' `create` functions want to know of the page's URI.
-template <class Layer>
-ActivityBaseLayer* withCreateWithUri(const Url& uri) {
-    return Layer::createWithUri(uri.getUri());
-}
-
 }  // namespace WhApp::ActivityCommon

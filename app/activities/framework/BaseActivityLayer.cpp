@@ -37,12 +37,6 @@ constexpr NamedAnchor anchors[] = {
     {"middleBottom", {0.5f, 0}},
 };
 
-void makeClickable(div* box, DivTouchEffect effect, const std::string& sound, std::function<void()> clicked) {
-    box->setDivTouchEffect(effect);
-    box->setDivTouchSfxId(sound);
-    box->onClick(std::move(clicked));
-}
-
 }  // namespace
 
 void BaseActivityLayer::navigateToUri(const std::string& uri) {
@@ -135,8 +129,9 @@ Sprite* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* pa
     if (keys.clicks && object.hasClickAction) {
         div* button = div::create(sprite->contentSize());
         button->addChildInCenter(sprite);
-        makeClickable(button, DivTouchEffect::Button, object.clickAction.clickSfx,
-                      [uri = object.clickAction.clickUri] { Navigator::navigateToUri(uri); });
+        button->setDivTouchEffect(DivTouchEffect::Button);
+        button->setDivTouchSfxId(object.clickAction.clickSfx);
+        button->onClick([uri = object.clickAction.clickUri] { Navigator::navigateToUri(uri); });
         box = button;
     }
     settle(sprite, box, object, parent, keys, offset);
@@ -146,9 +141,11 @@ Sprite* BaseActivityLayer::renderPicture(SceneObjectDataSchema& object, Node* pa
 // A group's own picture only gives it its size.
 void BaseActivityLayer::renderGroup(SceneObjectDataSchema& object, Node* parent) {
     div* group = div::create(object.imgSrc.empty() ? Size{} : Utilities::getSpriteDimensions(object.imgSrc));
-    if (object.hasClickAction)
-        makeClickable(group, DivTouchEffect::ReverseButton, object.clickAction.clickSfx,
-                      [this, action = object.clickAction] { leaveThrough(action); });
+    if (object.hasClickAction) {
+        group->setDivTouchEffect(DivTouchEffect::ReverseButton);
+        group->setDivTouchSfxId(object.clickAction.clickSfx);
+        group->onClick([this, action = object.clickAction] { leaveThrough(action); });
+    }
     settle(group, group, object, parent, KeysOfGroups, Utilities::getVisibleWidthAdjustmentFactor());
 }
 

@@ -126,9 +126,7 @@ void BaseActivityLayer::afterDelay(float seconds, Node* node, std::function<void
 }
 
 void BaseActivityLayer::runAnimations(Node* node, const Animations& animations) {
-    const AnimationStarter start = [this](Node* tapped, const AnimationSchema& animation) {
-        runAnimation(tapped, animation);
-    };
+    const AnimationStarter start = std::bind_front(&BaseActivityLayer::runAnimation, this);
     for (const AnimationSchema& animation : animations) {
         if (!animation.attributes) continue;
         if (animation.type == "time") runAnimation(node, animation);

@@ -3,6 +3,7 @@
 #include "common/Utilities.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
+#include "kit/Pictures.h"
 
 namespace WhApp::ActivityCommon {
 
@@ -37,11 +38,7 @@ ProgressBar::ProgressBar(unsigned count, std::string_view itemImage, std::string
     row->setPosition(contentSize().center());
     add(row, 1);
 
-    if (!backgroundImage.empty()) {
-        Sprite* background = Utilities::createSprite(backgroundImage);
-        background->setPosition(contentSize().center());
-        add(background, 0);
-    }
+    if (!backgroundImage.empty()) addPictureInCenter(this, backgroundImage);
     markItemActive(0);
 }
 

@@ -113,8 +113,7 @@ void OctopusActivityLayer::reloadNextColor() {
     const auto colors = ColorPicker::getDistinctColors({std::begin(Colors), std::end(Colors)});
     currentColor_ = Utilities::parseHexColor(colors[std::size_t(randomBelow(int(arms_.size())))]);
     hat_->run(tintTo(TintSeconds, currentColor_));
-    for (std::size_t i = 0; i < arms_.size(); ++i)
-        arms_[i].node->run(tintTo(TintSeconds, Utilities::parseHexColor(colors[i])));
+    for (int i = 0; const Part& arm : arms_) arm.node->run(tintTo(TintSeconds, Utilities::parseHexColor(colors[i++])));
 }
 
 void OctopusActivityLayer::createBubbles() {

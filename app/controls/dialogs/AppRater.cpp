@@ -1,7 +1,6 @@
 #include "controls/dialogs/AppRater.h"
 
 #include "common/AppManager.h"
-#include "common/ProtocolHandler.h"
 #include "common/UserDataManager.h"
 #include "controls/ui/div.h"
 #include "services/ConfigurationBase.h"
@@ -42,11 +41,6 @@ void AppRater::leave() {
 void AppRater::present(div* box, const std::string& name) {
     finish();
     messageBox_ = MessageBox::create(box, name + "show", name + "hide", MessageBoxType::StaysUntilClosed);
-}
-
-// Children see this prompt, too: only a grown-up gets to the store.
-void AppRater::openStore() {
-    ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::RateUs));
 }
 
 void AppRater::finish() {

@@ -18,7 +18,6 @@ public:
 
 protected:
     void present(div* box, const std::string& name) override;
-    void openStore() override;
     void finish() override;
 
 private:

@@ -1,7 +1,6 @@
 #include "controls/dialogs/AppRaterBadge.h"
 
 #include "common/UserDataManager.h"
-#include "common/Utilities.h"
 #include "controls/ui/div.h"
 
 namespace WhApp::Controls {
@@ -27,10 +26,6 @@ void AppRaterBadge::present(div* box, const std::string&) {
     setContentSize(box->contentSize());
     box->setPosition(contentSize().center());
     add(box);
-}
-
-void AppRaterBadge::openStore() {
-    Utilities::showRateusDialog();
 }
 
 }  // namespace WhApp::Controls

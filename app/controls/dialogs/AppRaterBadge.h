@@ -15,7 +15,6 @@ public:
 
 protected:
     void present(div* box, const std::string& name) override;
-    void openStore() override;
 };
 
 }  // namespace WhApp::Controls

@@ -81,8 +81,9 @@ bool NetworkChecker::disposeNoInternetDialog() {
 
 bool NetworkChecker::disposeNoInternetDialogImpl() {
     Node* dialog = findDialog();
-    if (dialog) dialog->remove();
-    return dialog != nullptr;
+    if (!dialog || !dialog->isVisible()) return false;
+    dialog->remove();
+    return true;
 }
 
 bool NetworkChecker::hideNoInternetDialogImpl() {

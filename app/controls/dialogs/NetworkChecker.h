@@ -14,9 +14,8 @@ public:
     bool showNoInternetDialog() { return showNoInternetDialogImpl(); }
     bool disposeNoInternetDialog();
 
-    // These two answer whether there was a dialog.
-    bool disposeNoInternetDialogImpl();
-    bool hideNoInternetDialogImpl();  // keeps it for the next time
+    bool disposeNoInternetDialogImpl();  // false when none is shown
+    bool hideNoInternetDialogImpl();     // keeps it for the next time; false when there is none
     bool showNoInternetDialogImpl();
     static Controls::div* createNoInternetDialogImpl();
 

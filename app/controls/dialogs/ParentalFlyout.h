@@ -34,5 +34,6 @@ private:
     MenuItem* createMenuButton(const std::string& text, Size size, std::function<void()> chosen);
     InAppPurchaseQuestion question_;
 };
+using PromoParentalFlyout = ParentalFlyout;  // in front of what advertises
 
 }  // namespace WhApp::Controls

@@ -2,6 +2,7 @@
 
 #include "common/AppManager.h"
 #include "common/UserDataManager.h"
+#include "common/Utilities.h"
 #include "controls/dialogs/FeedbackMessageBox.h"
 #include "platform/Instrumentation.h"
 #include "storage/DataStore.h"
@@ -71,7 +72,7 @@ void RatingPrompt::onRejectGoodApp() {
 }
 
 void RatingPrompt::onRateNow() {
-    openStore();
+    Utilities::showRateusDialog();
     report(EventType::raterAccept);
     finish();
 }

@@ -28,7 +28,6 @@ protected:
     void ask();  // whatever is still open: the first question, the second or nothing
     // Shows a box, in place of the one before it.
     virtual void present(div* box, const std::string& name) = 0;
-    virtual void openStore() = 0;
     virtual void finish() {}  // no other box follows
 
 private:

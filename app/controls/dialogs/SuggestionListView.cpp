@@ -144,12 +144,13 @@ void SuggestionListView::hide() {
 
 void SuggestionListView::clickHandler(const SuggestionItemDataSchema& item) {
     logDetail("SuggestionListView::clickHandler");
-    const EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
-                                     {"sourceQuizName", key_},
-                                     {"targetQuizName", item.targetQuizName}};
+    EventParameters parameters{{"eventName", "suggestionListViewThumbClick"},
+                               {"sourceQuizName", key_},
+                               {"targetQuizName", item.targetQuizName}};
     Navigator::navigateToUri(item.clickTarget, true);
-    for (EventType type : {EventType::suggestionListViewClick, EventType::quizExit})
-        Instrumentation::getInstance()->logEventWithCustomAttribute(type, parameters);
+    Instrumentation::getInstance()->logEventWithCustomAttribute(EventType::suggestionListViewClick, parameters);
+    parameters.erase("eventName");
+    Instrumentation::getInstance()->logEventWithCustomAttribute(EventType::quizExit, parameters);
 }
 
 }  // namespace WhApp::Controls

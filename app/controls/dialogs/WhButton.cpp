@@ -36,7 +36,7 @@ WhButton* WhButton::build(CustomUserData data, std::string_view image) {
     return button;
 }
 
-WhButton* WhButton::createButton(std::string_view name, std::string_view image, std::string_view uri) {
+WhButton* WhButton::createButton(std::string_view name, std::string_view image, std::string_view uri, Rect) {
     return build({std::string(name), std::string(uri), {}, {}}, image);
 }
 

@@ -15,7 +15,7 @@ public:
     static constexpr int CoreTag = 999;  // of the button inside a layer
 
     static WhButton* create(std::string_view name);
-    static WhButton* createButton(std::string_view name, std::string_view image, std::string_view uri);
+    static WhButton* createButton(std::string_view name, std::string_view image, std::string_view uri, Rect = {});
     static WhButton* createButton(std::string_view name, std::string_view image, Clicked clicked);
     static WhButton* createCustomButton(std::string_view name, std::string_view image, std::string_view uri,
                                         DataClicked clicked);

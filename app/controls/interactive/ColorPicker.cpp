@@ -232,8 +232,8 @@ Node* ColorPicker::board(const std::vector<MenuItem*>& items, std::optional<Poin
 Node* ColorPicker::getColorBoard(const Colors& colors) {
     return board(getMenuItemsFromColorBoard(colors));
 }
-Node* ColorPicker::getColorBoardWithCustomMenu(const Colors& colors, Point menuPosition) {
-    return board(getMenuItemsFromColorBoard(colors), menuPosition);
+Node* ColorPicker::getColorBoardWithCustomMenu(const Colors& colors, Point) {
+    return board(getMenuItemsFromColorBoard(colors), Point());
 }
 Node* ColorPicker::getCrayonsColorBoard(const Colors& colors) {
     return board(getMenuItemsForCrayonColorBoard(colors));

@@ -85,10 +85,10 @@ public:
     static std::vector<std::string> getRandUISafeLightColorV2List();
 
     // --- boards: a new node that holds a menu with a swatch for each record. The menu stands at the
-    // window's centre unless a position is given.
+    // window's centre, or on the node's origin.
     using Colors = std::vector<ColorBoardSchema>;
     Node* getColorBoard(const Colors& colors);
-    Node* getColorBoardWithCustomMenu(const Colors& colors, Point menuPosition = {});
+    Node* getColorBoardWithCustomMenu(const Colors& colors, Point = {});  // the origin
     Node* getCrayonsColorBoard(const Colors& colors);
     Node* getPencilColorBoard(const Colors& colors);
     Node* getDollsCrayonSet(const Colors& colors);

@@ -275,8 +275,14 @@ void TraceableSprite::check(Point point) {
     if (mode_ == Mode::Testing) {
         if (strokePoints_.size() >= 2) smoothCurve(point);
         strokePoints_.push_back(point);
-    } else if (index > reached || paintedPoints.empty()) {
-        markPositions(modelPathBetween(paintedPoints.empty() ? 0 : reached, std::max(index, reached)));
+    } else {
+        if (strokePoints_.size() == 1) {  // a touch is answered where the finger is
+            putColor({point});
+            sparkleAt(point);
+            strokePoints_.push_back(nearest);
+        }
+        if (index > reached || paintedPoints.empty())
+            markPositions(modelPathBetween(paintedPoints.empty() ? 0 : reached, std::max(index, reached)));
     }
     if (index < reached) {
         --progress_.variableBackWindow;

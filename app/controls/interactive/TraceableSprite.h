@@ -11,6 +11,7 @@
 #pragma once
 
 #include "common/WhApp.h"
+#include "services/FileUtils.h"
 
 namespace WhApp::Services {
 class JsonDictionary;
@@ -112,6 +113,7 @@ public:
     // Writes the recorded model to "training_data" in the writable folder, named as testing looks for it.
     // False when there are fewer than two points, or the file can't be written.
     bool finishTraining();
+    static bool createDirectory(std::string_view name) { return FileUtils::createDirectory(name); }
     Image* getImageData();
     static Points getPointsFromImageTrain(const Image* picture);
     static Points scaleSequenceX(Points points, float factor);

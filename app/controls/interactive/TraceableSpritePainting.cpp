@@ -102,10 +102,7 @@ TraceableSprite::Points TraceableSprite::modelPathBetween(int first, int last) c
 void TraceableSprite::markPositions(const Points& points) {
     putColor(points);
     paintedPoints.insert(paintedPoints.end(), points.begin(), points.end());
-    for (Point point : points) {
-        sparkleAt(point);
-        if (trailMarksOn) addTracingMarkTrail(point);
-    }
+    for (Point point : points) sparkleAt(point);
 }
 
 void TraceableSprite::putColor(const Points& points) {
@@ -117,6 +114,7 @@ void TraceableSprite::putColor(const Points& points) {
     for (Point point : points) {
         brush->setPosition(point);
         canvas->stamp(brush);
+        if (trailMarksOn) addTracingMarkTrail(point);
     }
 }
 

@@ -1,7 +1,6 @@
 // For those who make the content: recording a model path, and measuring how near a painting comes to one.
 #include "common/Utilities.h"
 #include "controls/interactive/TraceableSprite.h"
-#include "services/FileUtils.h"
 
 namespace WhApp::Controls {
 
@@ -49,7 +48,6 @@ void TraceableSprite::train(Point point) {
     modelPoints.push_back(snapped);
     putColor({snapped});
     sparkleAt(snapped);
-    if (trailMarksOn) addTracingMarkTrail(snapped);
 }
 
 bool TraceableSprite::finishTraining() {
@@ -59,7 +57,7 @@ bool TraceableSprite::finishTraining() {
         entries.push_back(
             Utilities::format(R"({"x": {0}, "y": {1}})", std::to_string(point.x), std::to_string(point.y)));
     }
-    FileUtils::createDirectory(TrainingFolder);
+    createDirectory(TrainingFolder);
     const std::string file = std::string(TrainingFolder) + Utilities::getAbsFileName(imagePath) + ".json";
     return FileUtils::createFile(R"({"points":[)" + Utilities::convertStringListToString(entries, ",") + "]}",
                                  FileUtils::getDocumentPath(file));

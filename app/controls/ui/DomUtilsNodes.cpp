@@ -140,7 +140,6 @@ Sprite* DomUtils::duplicateSprite(const Sprite* sprite) {
     copy->setPosition(sprite->position());
     copy->setAnchor(sprite->anchor());
     copy->setOpacity(sprite->opacity());
-    copy->setColor(sprite->color());
     for (auto& child : sprite->children())
         if (auto* childSprite = dynamic_cast<Sprite*>(child.get())) copy->add(duplicateSprite(childSprite));
     return copy;

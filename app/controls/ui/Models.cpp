@@ -106,7 +106,9 @@ const std::map<std::string_view, ReadTemplate> templates{
     {"homePageModuletile", moduleTile},
 };
 
-std::string blockTypeOf(std::string_view type) {
+}  // namespace
+
+std::string ModelBase::blockTypeOf(std::string_view type) {
     if (type.find("ChartViewBlock") != type.npos) return "ChartViewBlock";
     for (const char* version : {"V2", "V3", "V4", "V5", "V6", "V7", "V8", "V9", "V10", ""}) {
         std::string name = std::string("HomeTilesListViewBlock") + version;
@@ -114,8 +116,6 @@ std::string blockTypeOf(std::string_view type) {
     }
     return "GridViewBlock";
 }
-
-}  // namespace
 
 ClusterDataSchema ModelBase::processClusterDataSchema(const JsonDictionary& json) {
     ClusterDataSchema cluster;

@@ -15,6 +15,7 @@ public:
     static ClusterDataSchema processClusterDataSchema(const JsonDictionary& json);
     // The same, but null when there is nothing in it.
     static std::unique_ptr<ClusterDataSchema> parseClusterToShow(const JsonDictionary& json);
+    static std::string blockTypeOf(std::string_view type);  // its name, which may have more text around it
 };
 
 class PageModelBase : public ModelBase {

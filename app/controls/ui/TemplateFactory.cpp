@@ -260,7 +260,7 @@ Node* TemplateFactory::Load_GenericChartTemplate(const IUIComponentData& compone
     Label* word = createText(inCapitals(record.text), 10);
     word->setPosition((size.width - word->contentSize().width) / 2, 0);
     Sprite* image = createImage(record.image, {size.width, size.height - word->contentSize().height});
-    image->setPosition((size.width - shownSize(image).width) / 2, word->contentSize().height);
+    image->setPosition(0, word->contentSize().height);
     Sprite* background = createRectangle(size);
     background->add(image);
     background->add(word);
@@ -272,7 +272,7 @@ Node* TemplateFactory::Load_AlphabetChartTemplate(const IUIComponentData& compon
     const auto& record = recordOf<TileSchema>(component);
     UIElement* tile = createTile(component, "Jiv.AlphabetChartTile");
     Sprite* background = createRectangle(tile->contentSize(), Utilities::parseHexColor(record.backgroundColor));
-    addInMiddle(background, createImage(record.image, tile->contentSize()));
+    background->add(createImage(record.image, tile->contentSize()));
     tile->add(background);
     return tile;
 }

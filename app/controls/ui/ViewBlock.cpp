@@ -1,6 +1,7 @@
 #include "controls/ui/ViewBlock.h"
 
 #include "common/BigFactory.h"
+#include "controls/ui/Models.h"
 #include "controls/ui/ViewBlocks.h"
 
 namespace WhApp::Controls {
@@ -9,9 +10,8 @@ namespace {
 
 ViewBlock* createBlock(const std::string& type) {
     if (type == "ChartViewBlock") return make<ChartViewBlock>();
-    if (type.starts_with("HomeTilesListViewBlock"))
-        return dynamic_cast<ViewBlock*>(BigFactory::getInstance()->createNode("VaveZoz." + type, ""));
-    return make<GridViewBlock>();
+    if (type == "GridViewBlock") return make<GridViewBlock>();
+    return dynamic_cast<ViewBlock*>(BigFactory::getInstance()->createNode("VaveZoz." + type, ""));
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ Node* ClusterViewBlock::render(const ViewData& data) {
     setContentSize(size);
     if (!cluster) return this;
     for (const auto& entry : cluster->viewBlocks) {
-        ViewBlock* block = createBlock(entry.type);
+        ViewBlock* block = createBlock(ModelBase::blockTypeOf(entry.type));
         Node* node = block ? block->render(entry.data) : nullptr;
         if (!node) {
             log("no view block for " + entry.type);

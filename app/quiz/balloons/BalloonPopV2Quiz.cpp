@@ -27,6 +27,7 @@ constexpr Landscape Landscapes[] = {{"80deea", "background_blue_houses"},
 
 }  // namespace
 
+// "customKey2": the picture of a burst, or that the things are balloons themselves.
 bool BalloonPopV2Quiz::isBalloonShaped() const {
     return quizSet->customKey2 == "balloon_shaped";
 }

@@ -26,6 +26,7 @@ std::string hintFor(const AttributeSpriteSchema& balloon) {
 
 }  // namespace
 
+// The set's keys: 1 the sound of a burst, 2 its picture, 3 the theme, 4 "burst_all" where all are to be popped.
 bool BalloonQuizLayer::isBurstAll() const {
     return quizSet->customKey4 == "burst_all";
 }

@@ -23,6 +23,7 @@ constexpr float JumpSeconds = 0.6f, JumpHeight = 150;
 
 }  // namespace
 
+// The set's keys: 1 and 2 the properties that a card must share with what is called, 3 the vessel that takes the cards.
 AttributeQuizSchema* BingoQuiz::getData() {
     openQuizSet();
     primaryProperty_ = quizSet->customKey1;

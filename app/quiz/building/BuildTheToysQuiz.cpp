@@ -20,6 +20,7 @@ constexpr int PanelZ = 498, FrameZ = 499, OutlineZ = 500, PieceZ = 501, FrameOpa
 
 }  // namespace
 
+// "customKey1": the catalogue's picture of what the pieces are made of, such as wood.
 AttributeQuizSchema* BuildTheToysQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
     quiz->hashKeys = {DarkHoleKey};

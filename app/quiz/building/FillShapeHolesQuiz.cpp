@@ -45,6 +45,7 @@ AttributeQuizSchema* FillShapeHolesQuiz::getData() {
     return quiz;
 }
 
+// The set's keys: 1 what stands in the path of a piece's picture, 2 what stands there in its hole's.
 void FillShapeHolesQuiz::addHoleAndPiece(AttributeQuizSchema* quiz, const RealWorldObjectSchema& shape, Rect holeCell,
                                          Rect pieceCell) const {
     requireContent(shape.w > 0 && shape.h > 0, shape.objectId + " has no size");

@@ -22,6 +22,7 @@ constexpr float RoomToDrift = 70;  // bubbles float to the right and back
 
 }  // namespace
 
+// "customKey1": the property that is asked for, which has to be the shape.
 AttributeQuizSchema* ShapesMatchingQuiz::getData() {
     openQuizSet();
     QuizObjects options = duplicateSpriteForMcq(pickObjects(getSetObjects(), KindCount), numberFromTo(2, 5));

@@ -50,6 +50,7 @@ void HangingFruitsQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
 }
 
+// The set's keys: 1 the sound that counts the catch, 2 "fruit_number" where it is counted, 3 the scene of the pictures.
 void HangingFruitsQuiz::onSolutionSpriteClicked(Node* item) {
     if (quizSet->customKey2 == "fruit_number") {
         AttributeSpriteSchema::of(item)->spriteName = filled(quizSet->customKey1, correctAttempts + 1);

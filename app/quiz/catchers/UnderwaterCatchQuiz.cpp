@@ -52,6 +52,7 @@ AttributeSpriteSchema* UnderwaterCatchQuiz::createFish(const std::string& image,
     return fish;
 }
 
+// "customKey2": the catcher's selector in the scene.
 void UnderwaterCatchQuiz::loadView(AttributeQuizSchema* quiz) {
     findCatcher(quizSet->customKey2.empty() ? "rws134_girl" : quizSet->customKey2);
     absolutePositionView(quiz);

@@ -30,6 +30,7 @@ Color4 colorOfCrayon(int index) {
 
 }  // namespace
 
+// "customKey1": the landscape, which names the background and the flap.
 AttributeQuizSchema* ColorTheObjectsQuizV2::getData() {
     openDescription("ColorTheObjectsQuizV2");
     panelAdSupported = true;

@@ -33,6 +33,7 @@ AttributeQuizSchema* CaterpillarMatchQuiz::getData() {
     return quiz;
 }
 
+// "customKey1": the property that is asked for, such as the colour.
 std::string CaterpillarMatchQuiz::valueOf(const RealWorldObjectSchema* object) const {
     return objectStore->getObjectProperty(object, quizSet->customKey1);
 }

@@ -30,6 +30,7 @@ std::string getBackgroundUri() {
 
 }  // namespace
 
+// "customKey1": a set with a thing for each letter, which is named at the end.
 AttributeQuizSchema* ColorBallsQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
     quiz->backgroundImage = getBackgroundUri();

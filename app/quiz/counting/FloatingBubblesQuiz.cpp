@@ -107,6 +107,7 @@ void FloatingBubblesQuiz::onSolutionSpriteClicked(Node* bubble) {
     AttributeBasedQuizLayer::onSolutionSpriteClicked(bubble);
 }
 
+// The set's keys: 1 the sound of a burst, 2 its film.
 void FloatingBubblesQuiz::popBubble(Node* bubble) const {
     bubble->stopActions();
     if (Node* skin = DomUtils::querySelector(bubble, "bubble")) {

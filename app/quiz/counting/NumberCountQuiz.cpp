@@ -57,6 +57,7 @@ Point onThisScreen(Point place, int count) {
     return shifted({TableWidth / 2 + (place.x - TableWidth / 2) * squeeze, place.y});
 }
 
+// "customKey1": how many things there can be.
 int mostObjects(std::string_view key) {
     if (key == "max_count_9" || Utilities::isAspect4by3()) return 9;
     return key == "max_count_20" ? 20 : 10;

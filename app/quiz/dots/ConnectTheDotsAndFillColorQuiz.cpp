@@ -31,6 +31,7 @@ void slideIn(Node* node, Point from, float seconds) {
 
 ConnectTheDotsAndFillColorQuiz::ConnectTheDotsAndFillColorQuiz() : DotsQuizLayer(fillSettings, fillTurn) {}
 
+// The set's keys: 1 the dots' labels, 2 "frameAnimation" where the picture moves, 3 the file of the colouring pages.
 AttributeQuizSchema* ConnectTheDotsAndFillColorQuiz::getData() {
     AttributeQuizSchema* quiz = DotsQuizLayer::getData();
     quiz->hashKeys = {"colored_object"};

@@ -65,6 +65,7 @@ private:
         return look;
     }
 
+    // The set's keys: 1 the dots' labels, 2 what the finished picture does.
     void animateFinalImage() override {
         const std::string& ending = quizSet->customKey2;
         if (ending == "moveAnimation") moveImageAway(false);

@@ -93,6 +93,7 @@ std::string DotsQuizLayer::getSelectedBubbleType() const {
     return anyOf(candidates);
 }
 
+// The set's keys: 1 the dots' labels, 2 what the finished picture does, 3 the seconds until a dot is joined by itself.
 DotsQuizLayer::DotLook DotsQuizLayer::chooseDotLook() const {
     const std::string bubble = getSelectedBubbleType();
     DotLook look{

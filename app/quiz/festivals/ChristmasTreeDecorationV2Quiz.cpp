@@ -47,6 +47,7 @@ Arrangement arrangementFor(int decorationCount) {
 
 }  // namespace
 
+// "customKey1": how many decorations the tree takes.
 AttributeQuizSchema* ChristmasTreeDecorationV2Quiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.fullBleed = QuizOpening::FullBleed::Always}));
     quiz->showQuestionBubble = false;

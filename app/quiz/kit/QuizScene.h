@@ -32,9 +32,8 @@ private:
     const RealWorldSceneSchema* record_;
 };
 
-// The thing with its picture, place and depth, and its id as the selector; it stays in its depth when it is
-// touched. Its size and direction are for the few that set them. For quizzes that play with the scene's things,
-// before the bare "bgImgSrc".
+// The thing with its picture, place and depth, and its id as the selector; it stays in its depth when it is touched.
+// For quizzes that play with the scene's things, before the bare "bgImgSrc". Size and direction are theirs to set.
 AttributeSpriteSchema* createSceneSprite(const RealWorldSceneObjectSchema& object);
 
 // A new node on the layer that has taken these on board where they stand, so that they can leave together.

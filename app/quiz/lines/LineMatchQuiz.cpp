@@ -66,6 +66,7 @@ AttributeQuizSchema* LineMatchQuiz::getData() {
     return quiz;
 }
 
+// The set's keys: 1 how the ids of the words' sounds begin, 2 the number of pairs.
 void LineMatchQuiz::setupLayoutProperties() {
     const std::string& wanted = quizSet->customKey2;
     pairCount_ = settings_.pairCount.value_or(wanted.empty() ? UsualPairCount : std::atoi(wanted.c_str()));

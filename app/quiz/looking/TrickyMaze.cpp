@@ -25,6 +25,7 @@ constexpr int LineZ = 100, LetterZ = 1000;
 
 }  // namespace
 
+// The set's keys: 1 the letter, 2 the sound of the end.
 bool TrickyMaze::load(AvailableQuizTypeSetSchema* play) {
     QuizBaseLayer::load(play);
     scoreboardDelay = 1.75f;

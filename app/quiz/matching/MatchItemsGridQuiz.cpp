@@ -82,6 +82,7 @@ std::vector<Question> pickQuestions(const QuizObjects& targets, const Likeness& 
 
 // --- four pictures
 
+// The set's keys: 1 the set of the picture to drag, 2 the property of a target that is that picture's name.
 AttributeQuizSchema* MatchItemsGridQuiz::getData() {
     openQuizSet();
     panelAdSupported = true;
@@ -119,6 +120,7 @@ void MatchItemsGridQuiz::onSolutionSpriteClicked(Node* picture) {
 
 // --- nine pictures
 
+// The set's keys: 1 the targets' set, 2 and 3 in what picture and target agree, 4 how its sound's id begins.
 AttributeQuizSchema* MatchItemsGridV2Quiz::getData() {
     openQuizSet({.ownBanner = false});
     AttributeQuizSchema* quiz = setupPageProperties(*this);

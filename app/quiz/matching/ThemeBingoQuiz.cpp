@@ -62,6 +62,7 @@ bool areAlike(const std::string& theme, const std::string& other) {
 
 }  // namespace
 
+// "customKey2": the card on which a picture lies.
 AttributeQuizSchema* ThemeBingoQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet());
     quiz->hintsEnabled = true;

@@ -16,7 +16,7 @@ namespace {
 const QuizRow<VerticalMatchQuiz> row("VerticalMatchQuiz");
 
 constexpr int Rows = 3, LongestWord = 3, WordZ = 50;
-constexpr float Margin = 20, RoomAbove = 50, LeastColorDistance = 55;
+constexpr float Margin = 20, RoomAbove = 50, LeastContrast = 80;
 constexpr std::array Backgrounds = {"background_wood_4", "background_jigsaw", "background_crossword_2",
                                     "background_crossword"};
 constexpr std::string_view Paper = "quizchrome_set1_vertical_match_bg";
@@ -49,8 +49,7 @@ AttributeQuizSchema* VerticalMatchQuiz::getData() {
     const std::vector<Point> wordGrid = cells(wordsLeft, frameWidth, 2);
     std::vector<Point> pictureGrid = cells(0, canvasSize.width / 2, 1);
     std::ranges::shuffle(pictureGrid, rng());
-    const std::vector<std::string> colors =
-        ColorPicker::getDistinctColors(ColorPicker::getRandUISafeLightColorV2List(), LeastColorDistance);
+    const auto colors = ColorPicker::getDistinctColors(ColorPicker::getRandUISafeLightColorV2List(), LeastContrast);
 
     const QuizObjects objects = pickObjects(withWordLength(getSetObjects(), 1, LongestWord), Rows);
     for (std::size_t i = 0; i < objects.size(); ++i) {
@@ -72,6 +71,7 @@ void VerticalMatchQuiz::addJigsaw(AttributeQuizSchema* quiz, const RealWorldObje
     quiz->add(createDecorativeSprite(withBorder(label, RightMask), wordPlace))->zIndex = WordZ;
 }
 
+// "customKey1": how the ids of the words' sounds begin.
 void VerticalMatchQuiz::onSolutionSpriteClicked(Node* piece) {
     run(sequence(wait(0.8f), say(quizSet->customKey1 + "_" + AttributeQuizBaseSprite::of(piece)->recordName)));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(piece);

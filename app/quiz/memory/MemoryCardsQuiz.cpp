@@ -43,6 +43,7 @@ bool MemoryCardsQuiz::load(AvailableQuizTypeSetSchema* play) {
     return true;
 }
 
+// "customKey1": the cards' back.
 MemoryGameTileSchema MemoryCardsQuiz::cardOf(const QuizSetObjectDataSchema& object) const {
     const std::string picture = imageOf(object.objectId);
     return {.matchKey = picture, .faceImage = picture, .backImage = quizSet->customKey1};

@@ -19,6 +19,7 @@ MemoryGame::MemoryGame() : MemoryCardsQuiz("MemoryGameQuiz") {
     columnCount = Utilities::getRandomNumberWithinRange(2, 4);
 }
 
+// "customKey2" is only reported to analytics.
 std::vector<MemoryGameTileSchema> MemoryGame::getData(std::size_t pairCount) {
     std::vector<QuizSetObjectDataSchema> objects = quizSet->objects;
     const std::string order = QuizUtils::random_shuffle_quiz(objects.begin(), objects.end());

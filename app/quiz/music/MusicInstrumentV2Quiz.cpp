@@ -25,6 +25,7 @@ constexpr std::string_view NoteImage = "common/scenes/scene188/background_note_{
 
 }  // namespace
 
+// "customKey2": the instrument, with which the ids of its sounds begin.
 void MusicInstrumentV2Quiz::loadView(AttributeQuizSchema*) {
     panelAdSupported = true;
     instrumentAudioPrefix = quizSet->customKey2;

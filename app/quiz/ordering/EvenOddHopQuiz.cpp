@@ -34,8 +34,9 @@ std::unique_ptr<std::vector<EOHQLayoutData>> parseLayoutsJson(const JsonDictiona
 
 AttributeQuizSchema* EvenOddHopQuiz::getData() {
     openQuizSet({.ownBanner = false});
-    const auto layouts = loadObjectFile("evenodd_hopquiz_locs", parseLayoutsJson);
-    requireContent(!layouts->empty(), "it has no ponds");
+    const auto layouts =
+        DataController::getInstance()->Request({.localPath = "objectMeta/evenodd_hopquiz_locs.json"}, parseLayoutsJson);
+    requireContent(layouts && !layouts->empty(), "objectMeta/evenodd_hopquiz_locs.json has no ponds");
     const EOHQLayoutData& layout = anyOf(*layouts);
     requireContent(layout.bigLeaves.size() >= 2 && layout.smallLeaves.size() >= LeafCount, "a pond has too few leaves");
     frogFrames_ = objectsOfSet("animation_set3");

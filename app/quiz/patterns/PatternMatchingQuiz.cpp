@@ -136,6 +136,7 @@ void PatternMatchingQuiz::onSolutionSpriteClicked(Node* option) {
     for (Node* questionMark : AttributeQuizBaseSprite::of(option)->peerSprites) questionMark->setOpacity(0);
 }
 
+// "customKey1": "noanimation" where nothing moves at the end.
 void PatternMatchingQuiz::onQuizProcessingComplete() {
     if (quizSet->customKey1 != "noanimation") animateEffect();
     AttributeBasedQuizLayer::onQuizProcessingComplete();

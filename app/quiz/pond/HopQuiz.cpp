@@ -20,6 +20,7 @@ constexpr int HopperZ = 20000;
 
 }  // namespace
 
+// The set's keys: 1 "frog" where the stones lie as a frog needs them, 2 who hops, 3 the node that is its home.
 AttributeQuizSchema* HopQuiz::getData() {
     openQuizSet();
     panelAdSupported = true;

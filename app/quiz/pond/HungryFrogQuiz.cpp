@@ -35,6 +35,7 @@ AttributeQuizSchema* HungryFrogQuiz::getData() {
     return quiz;
 }
 
+// The set's keys: 1 the property that is asked for, 2 the frog's selector in the scene.
 void HungryFrogQuiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     findFrog(quizSet->customKey2);

@@ -29,6 +29,7 @@ std::string HungryFrogV2Quiz::sceneFilm(std::string_view name) const {
     return filled("common/scenes/scene{0}/rws{1}_{2}_", sceneNumber_, sceneNumber_, name) + "{0}.png";
 }
 
+// The set's keys: 1 the property that is asked for, 2 the frog's colour.
 void HungryFrogV2Quiz::loadView(AttributeQuizSchema* quiz) {
     absolutePositionView(quiz);
     findFrog(filled("rws{0}_frog_body", sceneNumber_));

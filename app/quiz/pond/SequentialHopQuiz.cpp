@@ -16,6 +16,7 @@ constexpr Point Blossom{-20, 20};  // from the flower's middle
 
 }  // namespace
 
+// The set's keys: 2 who hops, 3 the node that is its home.
 AttributeQuizSchema* SequentialHopQuiz::getData() {
     openQuizSet({.ownBanner = false, .fullBleed = QuizOpening::FullBleed::Always});
     panelAdSupported = true;

@@ -23,6 +23,7 @@ Action jumpOutOfSight(Point target, float height) {
 
 }  // namespace
 
+// "customKey1": the property that is asked for, which has to be the colour.
 AttributeQuizSchema* AlienColorMatchQuiz::getData() {
     openQuizSet();
     panelAdSupported = true;

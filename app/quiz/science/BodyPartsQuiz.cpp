@@ -23,6 +23,7 @@ std::size_t partnerOf(std::size_t leftRow) {
 
 }  // namespace
 
+// "customKey1": the figure beside the boxes.
 AttributeQuizSchema* BodyPartsQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     quiz->hashKeys = {PegHoleKey};

@@ -23,6 +23,7 @@ constexpr float WatchingSeconds = 5;
 
 }  // namespace
 
+// "customKey1": the set of the wrong answers.
 AttributeQuizSchema* FloatSinkQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     RealWorldObjectSchema* answer = pickObjects(objectsOfSet(quizSet->objectSrc), 1).front();

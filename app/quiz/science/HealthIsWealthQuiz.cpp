@@ -75,6 +75,7 @@ void HealthIsWealthQuiz::loadTraySprites(AttributeQuizSchema* quiz, const GridSc
 }
 
 // The healthy ones first.
+// "customKey1": the set of the unhealthy foods.
 QuizObjects HealthIsWealthQuiz::getFoodSpritesList() const {
     QuizObjects foods = pickObjects(objectsOfSet(quizSet->objectSrc), HealthyCount);
     const QuizObjects treats = objectsOfSet(quizSet->customKey1);

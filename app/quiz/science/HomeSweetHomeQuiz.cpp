@@ -20,6 +20,7 @@ constexpr float GoneAfter = 2.25f, MovedInAfter = 2.5f;
 
 }  // namespace
 
+// The set's keys name catalogue sets: 1 the animals, 2 their homes, 3 the animals at home.
 AttributeQuizSchema* HomeSweetHomeQuiz::getData() {
     AttributeQuizSchema* quiz = createQuizSchema(openQuizSet({.ownBanner = false}));
     const Point upperAnimalPlace = addScenery(quiz, animalCircle1, {0, 0.9f * canvasSize.height}, UpperLeft);

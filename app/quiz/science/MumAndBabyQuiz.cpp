@@ -60,6 +60,7 @@ std::size_t MumAndBabyQuiz::takeTurn(const QuizObjects& babies) {
     return turn;
 }
 
+// The set's keys name catalogue sets: 1 the mothers, 2 the babies.
 void MumAndBabyQuiz::addBabies(AttributeQuizSchema* quiz) {
     const Rect column(canvasOrigin + Point{15, 0}, {sizeOf(pictureOf(semiCircleId)).width, 0.9f * usableHeight});
     GridSchema babyGrid = gridOver(column, BabyCount, 1);

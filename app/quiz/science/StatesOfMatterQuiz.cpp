@@ -76,6 +76,7 @@ AttributeQuizSchema* StatesOfMatterQuiz::getData() {
     return quiz;
 }
 
+// The set's keys: 1 and 2 the catalogue sets of the other two states.
 void StatesOfMatterQuiz::chooseObjectsOfDifferentStates() {
     for (const std::string& setName : {quizSet->objectSrc, quizSet->customKey1, quizSet->customKey2}) {
         const QuizObjects objects = objectsOfSet(setName);

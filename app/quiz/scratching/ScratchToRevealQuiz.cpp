@@ -32,6 +32,7 @@ constexpr OwnCover OwnCovers[] = {
 
 }  // namespace
 
+// The set's keys: 1 the reward's sound, 2 the question's word, 3 a special background, trail or ending, 4 an own cover.
 AttributeQuizSchema* ScratchToRevealQuiz::getData() {
     openQuizSet({.chooseSet = [](std::size_t count) { return turns.getLocalSetIndex(count); }});
     panelAdSupported = true;

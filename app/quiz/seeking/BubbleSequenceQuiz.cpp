@@ -28,6 +28,7 @@ AttributeSpriteSchema* createFitted(const std::string& image, Point position, Si
 
 }  // namespace
 
+// The set's keys: 1 the sound of a burst, 2 its picture, 3 the set of what lies in the shells.
 AttributeQuizSchema* BubbleSequenceQuiz::getData() {
     openQuizSet();
     QuizObjects items = getSetObjects();

@@ -41,6 +41,7 @@ Point squeezed(Point point) {
 
 }  // namespace
 
+// "customKey2": the selectors of those who hide.
 AttributeQuizSchema* HideAndSeekQuiz::getData() {
     openQuizSet();
     panelAdSupported = true;

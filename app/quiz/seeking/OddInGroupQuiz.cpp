@@ -43,6 +43,7 @@ std::string chrome(std::string_view name) {
 
 }  // namespace
 
+// The set's keys: 1 the property in which one differs, 3 "showObject" where a thing appears in its place.
 AttributeQuizSchema* OddInGroupQuiz::getData() {
     openQuizSet();
     panelAdSupported = suppressAutoComplete = true;

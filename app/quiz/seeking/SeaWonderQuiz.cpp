@@ -22,6 +22,7 @@ constexpr SpriteVelocity Drifting = 0;
 
 }  // namespace
 
+// "customKey1": the set of the animals.
 AttributeQuizSchema* SeaWonderQuiz::getData() {
     openQuizSet({.ownBanner = false});
     panelAdSupported = true;

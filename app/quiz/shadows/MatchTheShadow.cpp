@@ -40,6 +40,7 @@ void growAfterASecond(Sprite* picture, float scale) {
 
 }  // namespace
 
+// The set's keys: 1 the layout, 2 the blank in the ids of the question, 3 the number of pairs, 4 the ending.
 AttributeQuizSchema* MatchTheShadow::getData() {
     AttributeQuizSchema* quiz = openShadowQuiz(true);
     const std::string& mode = quizSet->customKey1;

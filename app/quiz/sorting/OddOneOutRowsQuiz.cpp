@@ -41,6 +41,7 @@ QuizObjects OddOneOutRowsQuiz::getPairObjectList(const RealWorldObjectSchema& ba
     return counterparts;
 }
 
+// The set's keys: 1 how the ids of the rows' pictures begin, 2 those of the words' sounds.
 std::string OddOneOutRowsQuiz::voiceOf(const Node* picture) const {
     return quizSet->customKey2 + "_" + wordOf(*AttributeSpriteSchema::of(picture)->object);
 }

@@ -12,6 +12,7 @@ const QuizRow<SameVsDifferentQuiz> row("SameVsDifferent");
 
 }  // namespace
 
+// The quiz's keys: 1 the question for those that are the same, 2 for the other one.
 AttributeQuizSchema* SameVsDifferentQuiz::getData() {
     QuizObjects objects;
     for (const auto& object : open("SameVsDifferentQuiz", 2).objects) objects.push_back(&objectWithId(object.objectId));

@@ -50,6 +50,7 @@ std::unique_ptr<SortItOutDataSchema> SortItOut::parseJson(const JsonDictionary& 
     return data;
 }
 
+// The set's keys: 1 and 2 the words in the question.
 AttributeQuizSchema* SortItOut::getData() {
     quizName = "SortItOut";
     const auto data = loadQuizJson(quizName, parseJson);

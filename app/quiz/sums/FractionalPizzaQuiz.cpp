@@ -17,6 +17,7 @@ constexpr const char *PegId = "pizza_darkholehash", *Monster = "monster";
 
 }  // namespace
 
+// "customKey1": "half" or "quarter".
 AttributeQuizSchema* FractionalPizzaQuiz::getData() {
     openQuizSet({.ownBanner = false});
     const QuizScene scene("RealWorldScene_180");

@@ -91,6 +91,7 @@ void LearnToWriteV2::setCrayonActive(Node* crayon) {
     addPictureInCenter(crayon, picture("crayon_cover_selected"), SelectedCoverZ, SelectedCover);
 }
 
+// "customKey1": the kind of character; some kinds say their names.
 void LearnToWriteV2::patternMatchedEvent(TraceableSprite* character) {
     if (std::ranges::count(SpokenKinds, quizSet->customKey1) > 0) playSound(character->audioId);
     run(sequence(wait(0.8f), showCompletionEffects(character)));

@@ -67,6 +67,7 @@ void LearnToWriteV4::setCrayonActive(Node* crayon) {
         ->setColor(color);
 }
 
+// "customKey1": the kind of character; some kinds say their names.
 void LearnToWriteV4::patternMatchedEvent(TraceableSprite* character) {
     if (isSpokenKind(currentObject->text) || isSpokenKind(quizSet->customKey1)) playSound(character->audioId);
     run(sequence(wait(1.2f), particalExplosion(character, {20, 40}), wait(0.4f),

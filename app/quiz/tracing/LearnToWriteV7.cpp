@@ -34,6 +34,7 @@ void LearnToWriteV7::loadView(AttributeQuizSchema* quiz) {
     addCrayons(CrayonCount, 0.83f, 0.7f);
 }
 
+// "customKey3": the caption of the set's button.
 void LearnToWriteV7::addButtons() {
     // The row is twice as wide as the board, so that the arrows stand on its edges.
     const auto [width, height] = Utilities::getVisibleSize();

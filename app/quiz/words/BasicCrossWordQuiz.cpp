@@ -139,6 +139,7 @@ void BasicCrossWordQuiz::setupOptionGridElements(AttributeQuizSchema* quiz, cons
     }
 }
 
+// "customKey1": the set of the letters.
 std::string BasicCrossWordQuiz::tileUri(const std::string& letter, const std::string& color) const {
     const std::string tile =
         PotpourriSprite::createBundleSpriteUri(BoxId, BoxId, quizSet->customKey1 + "_" + letter, color);

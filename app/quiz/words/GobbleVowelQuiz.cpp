@@ -55,6 +55,7 @@ void animateVowel(Node* letter, const std::string& vowel) {
 
 }  // namespace
 
+// "customKey1": the set of the words.
 AttributeQuizSchema* GobbleVowelQuiz::getData() {
     suppressAutoComplete = true;
     scoreboardDelay = 2.5f;

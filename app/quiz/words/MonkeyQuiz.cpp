@@ -33,6 +33,7 @@ AttributeQuizSchema* MonkeyQuiz::getData() {
     return quiz;
 }
 
+// "customKey1": the set of the letters.
 std::string MonkeyQuiz::letterKeyOf(std::string_view letter) const {
     return filled("{0}_{1}", quizSet->customKey1, letter);
 }
@@ -89,18 +90,17 @@ void MonkeyQuiz::setupTreeGridElements(AttributeQuizSchema* quiz) {
 void MonkeyQuiz::setupOptionGridElements(AttributeQuizSchema* quiz) const {
     QuizObjects otherLetters = objectsOfSet(quizSet->customKey1);
     std::erase_if(otherLetters, [this](const auto* letter) {
-        const std::string pair{missingLetterKey_.back(), letter->objectId.back()};
-        return letter->objectId == missingLetterKey_ || TurnedTwins.find(pair) != TurnedTwins.npos;
+        return letter->objectId == missingLetterKey_ ||
+               TurnedTwins.find(missingLetterKey_.back() + wordOf(*letter)) != TurnedTwins.npos;
     });
     std::array keys{missingLetterKey_, letterKeyOf(wordOf(*pickObjects(std::move(otherLetters), 1).front()))};
     std::ranges::shuffle(keys, rng());
 
-    const Size box = insideCell(wordGrid_, Gap);
     for (std::size_t i = 0; i < keys.size(); ++i) {
         const Point place = treeGrid_.cells[FirstTileCell + i] - Point{0, branchSize_.height};
         AttributeSpriteSchema* tile = quiz->add(createPegSprite(tileUri(keys[i]), keys[i], place));
         tile->selector = WordPart;
-        tile->fitSize = {0.75f * box.width, 0.75f * box.height};
+        tile->fitSize = insideCell(wordGrid_, Gap) * 0.75f;
         tile->dropScale = 0.9f;
         tile->rotation = -45;
         tile->settledRotation = 0;

@@ -1,4 +1,5 @@
 // Letters on boards, word jigsaws, counting bands and the picture bingo.
+#include "common/Url.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "schema/RealWorldObjectSchema.h"
 #include "tests/play/Player.h"
@@ -104,6 +105,18 @@ TEST(VerticalMatchQuiz, EachPictureCompletesItsWord) {
             if (quiz->solutionSet.size() == 1) child.takesPicture("two are whole");
         }
         child.waitsForScoreboard();
+    });
+}
+
+TEST(VerticalMatchQuiz, TheTwoLightBluesAreNeverMixed) {
+    play::play([](Player& child) {
+        for (int round = 0; round < 20; ++round) {
+            std::set<std::string> colors;
+            for (const Piece* piece : child.opensGame<Quiz>("VerticalMatchQuiz")->solutionSet)
+                colors.insert(WhApp::Url::getParam(piece->filePath, "bgcolor"));
+            EXPECT_EQ(colors.size(), 3u);
+            EXPECT_FALSE(colors.contains("A1F0F7") && colors.contains("ABF7FF"));
+        }
     });
 }
 

@@ -288,6 +288,23 @@ TEST(MonkeyQuiz, TheRightLetterSendsTheMonkeyToItsBanana) {
     });
 }
 
+// Its tiles hang tilted, so "n" and "u" would look the same.
+TEST(MonkeyQuiz, NeverOffersALetterWithItsTurnedTwin) {
+    play::Tablet tablet;
+    replaceWords(tablet, "short_word_set1", {"nut"});
+    replaceWords(tablet, "spelling_letter_set1", {"n", "u", "t"});
+    tablet.play([](Player& child) {
+        for (int round = 0; round < 12; ++round) {
+            child.opensGame("MonkeyQuiz");
+            std::set<std::string> offered;
+            for (Node* tile : seesTiles(child, "imgId=spelling_letter"))
+                if (tile->rotation() != 0) offered.insert(lastWordOf(shownOn(tile)));
+            EXPECT_EQ(offered.size(), 2u);
+            EXPECT_TRUE(offered.contains("t"));
+        }
+    });
+}
+
 // --- first sounds
 
 TEST(HelloPhoneticsQuiz, TheRightWordIsSoundedOut) {
