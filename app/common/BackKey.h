@@ -7,7 +7,7 @@
 
 namespace WhApp::Common {
 
-// "I take the back key while I live." A scene, dialog or flyout keeps one as a member:
+// "I take the back key while I live." A dialog or flyout keeps one as a member:
 //
 //     BackKey backKey_{this, [this] { hide(); }};
 //

@@ -14,7 +14,7 @@ namespace {
 
 struct Case {
     std::string game;
-    std::string path;    // a scene file, or a folder of them
+    std::string path;    // a scene file of the activities, or a folder of them
     play::Texts obeyed;  // the keys of an object, its child and its grandchild, as far as they are seen
     std::string parameters = {};
     std::string tapped = {};  // a picture that leads to the scene
@@ -22,28 +22,26 @@ struct Case {
 
 const Case Cases[] = {
     {"LadyBugActivityPageLayer",
-     "json/activities/ladybug/home_scene.json",
+     "ladybug/home_scene.json",
      {"scale rotation anchor clicks animations", "scale anchor clicks animations"},
      "scene=home_scene"},
-    {"ZooActivityLayer", "json/activities/zoo_activity/scene_1.json", {"scale clicks animations"}},
-    {"ZooActivityLayer", "json/activities/zoo_activity/scene_2.json", {"scale"}},
-    {"MonkeyActivityLayer", "json/activities/monkey_activity", {"scale", "scale"}},
-    {"ParrotActivityLayer", "json/activities/parrot_activity", {"scale"}},
-    {"RocketActivityLayer", "json/activities/r_rocket/rocketActivity_scene_2.json", {"scale rotation"}},
-    {"SpringRideActivityLayer", "json/activities/spring_ride_activity", {"scale rotation"}},
-    {"ColorMixActivityLayer", "activities/color_mix_activity", {"scale rotation"}},
-    {"ChristmasActivityLayer", "activities/christmas_activity", {"scale rotation"}},
-    {"SantaChristmasActivityLayer", "activities/santa_christmas_activity", {"scale rotation"}},
-    {"AlphabetFindingActivityLayer", "activities/alphabet_finding_activity", {"scale rotation"}, "", "menu_room1"},
-    {"HalloweenMonstersActivityLayer", "activities/halloween_monsters", {"scale rotation"}, "", "monsters/monster_1"},
-    {"BeeActivityLayer",
-     "json/activities/b_bee",
-     {"scale rotation flips animations", "scale rotation flips animations"}},
+    {"ZooActivityLayer", "zoo_activity/scene_1.json", {"scale clicks animations"}},
+    {"ZooActivityLayer", "zoo_activity/scene_2.json", {"scale"}},
+    {"MonkeyActivityLayer", "monkey_activity", {"scale", "scale"}},
+    {"ParrotActivityLayer", "parrot_activity", {"scale"}},
+    {"RocketActivityLayer", "r_rocket/rocketActivity_scene_2.json", {"scale rotation"}},
+    {"SpringRideActivityLayer", "spring_ride_activity", {"scale rotation"}},
+    {"ColorMixActivityLayer", "color_mix_activity", {"scale rotation"}},
+    {"ChristmasActivityLayer", "christmas_activity", {"scale rotation"}},
+    {"SantaChristmasActivityLayer", "santa_christmas_activity", {"scale rotation"}},
+    {"AlphabetFindingActivityLayer", "alphabet_finding_activity", {"scale rotation"}, "", "menu_room1"},
+    {"HalloweenMonstersActivityLayer", "halloween_monsters", {"scale rotation"}, "", "monsters/monster_1"},
+    {"BeeActivityLayer", "b_bee", {"scale rotation flips animations", "scale rotation flips animations"}},
     {"ShapesAndColorsActivityLayer",
-     "json/activities/shapes_n_color_activity",
+     "shapes_n_color_activity",
      {"scale rotation flips animations", "scale rotation flips"}},
-    {"SeasonActivityLayer", "activities/season_activity", {"scale animations"}},
-    {"ZebraCrossingActivityLayer", "json/activities/zebra_crossing", {""}},
+    {"SeasonActivityLayer", "season_activity", {"scale animations"}},
+    {"ZebraCrossingActivityLayer", "zebra_crossing", {""}},
 };
 
 std::string thing(const std::string& name, int rotation, const std::string& child) {
@@ -57,13 +55,13 @@ std::string thing(const std::string& name, int rotation, const std::string& chil
 
 void addThing(play::Tablet& tablet, const fs::path& file) {
     std::stringstream text;
-    text << std::ifstream("content" / file).rdbuf();
+    text << std::ifstream(file).rdbuf();
     std::string scene = text.str();
     const std::string start = R"("objects": [)";
     const std::size_t at = scene.find(start);
     ASSERT_NE(at, scene.npos) << file;
     scene.insert(at + start.size(), thing("whole", -30, thing("part", 30, thing("detail", -30, ""))) + ",");
-    tablet.replaces(file, scene);
+    tablet.replaces(file.lexically_relative("content"), scene);
 }
 
 // An animation that is started twice is named twice: each start emits a copy.
@@ -88,11 +86,12 @@ TEST(SceneKeys, EachGameObeysItsOwnAndNoOthers) {
         SCOPED_TRACE(expected.game + " " + expected.path);
         play::Tablet tablet;
         tablet.replaces("pictures/scene_keys.json", R"({"test/{0}.png": {"size": 40, "draw": "shape star red"}})");
-        if (expected.path.ends_with(".json"))
-            addThing(tablet, expected.path);
+        fs::path place = "content/json/activities/" + expected.path;
+        if (!fs::exists(place)) place = "content/activities/" + expected.path;
+        if (fs::is_directory(place))
+            for (const auto& file : fs::directory_iterator(place)) addThing(tablet, file);
         else
-            for (const auto& file : fs::directory_iterator("content/" + expected.path))
-                addThing(tablet, fs::relative(file, "content"));
+            addThing(tablet, place);
         tablet.play([&](Player& child) {
             child.opensGame(expected.game, expected.parameters);
             if (!expected.tapped.empty()) child.taps(child.waitsForPicture(expected.tapped));

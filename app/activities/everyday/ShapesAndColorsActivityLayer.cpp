@@ -100,6 +100,10 @@ void ShapesAndColorsActivityLayer::loadView() {
     isColors ? loadScene1() : loadScene3();
 }
 
+void ShapesAndColorsActivityLayer::showReplayButton() {
+    addReplayButton(activitySettings.replay, onStage(0.5f, 0.5f));
+}
+
 // --- a colour's turn
 
 void ShapesAndColorsActivityLayer::loadScene1() {

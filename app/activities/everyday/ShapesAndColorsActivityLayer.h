@@ -16,6 +16,7 @@ public:
 
 private:
     void loadView() override;
+    void showReplayButton() override;
 
     // --- a colour's turn
     void loadScene1();

@@ -77,9 +77,7 @@ ActivityBaseLayer* ActivityFactory::createQuizLayer(const std::string& name, con
     Url url(uri);
     auto row = rowsOf<Creator>().find(name);
     ActivityBaseLayer* layer = row == rowsOf<Creator>().end() ? nullptr : row->second(url);
-    std::string event = name;
-    if (layer && !layer->pageInName.empty()) event = layer->pageInName;
-    logPageIn(event);
+    logPageIn(layer && !layer->pageInName.empty() ? layer->pageInName : name);
     return layer;
 }
 

@@ -24,7 +24,7 @@ std::vector<SpaceshipAssetObjectSchema> parseSpaceshipPartsSchema(const JsonDict
 // A loose part, whose shadows are the outlines that it fits. One that is taken has lost its name.
 class SpaceshipAssetSprite : public DraggableSprite {
 public:
-    SpaceshipAssetSprite(const PartsList& look, int depth) : DraggableSprite(look), depth(depth) {}
+    using DraggableSprite::DraggableSprite;
 
 private:
     void detectOverlapping() override {
@@ -32,12 +32,10 @@ private:
             if (outline->name().empty() || !covers(outline)) continue;
             playSound("effect_puzzle_piece_drop");
             settleOn(outline);
-            setZ(depth);
+            setZ(partData.zorder);
             return events().send(PartMatchedEvent);
         }
     }
-
-    const int depth;  // once it is in its place
 };
 
 }  // namespace
@@ -94,7 +92,8 @@ void SpaceshipAssemblyLayer::createSolutionSprite(const SpaceshipAssetObjectSche
     PartsList look;
     look.imageUri = record.imageUri;
     look.scale = partScale_;
-    auto* part = make<SpaceshipAssetSprite>(look, record.zIndex);
+    look.zorder = record.zIndex;
+    auto* part = make<SpaceshipAssetSprite>(look);
     part->setScale(partScale_);
     part->shadowSprites = targets;
     part->waitAt(partPositions_[partsToPlace_++]);

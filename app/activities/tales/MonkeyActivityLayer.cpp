@@ -323,8 +323,7 @@ void MonkeyActivityLayer::setupStage3() {
     if (Sprite* mother = sprite("mom_monkey")) loopFilm(mother, asset(ClimbFrames), 1, 2, 0.2f);
 
     monkey->run(sequence(goTo(monkey, monkey->position() + Point{WayHome, 0}, WalkSpeed),
-                         call([this] { stopSqueak(); }),
-                         jumpTo(JumpSeconds, shifted(MonkeyJumpPos), JumpHeight, 1),
+                         call([this] { stopSqueak(); }), jumpTo(JumpSeconds, shifted(MonkeyJumpPos), JumpHeight, 1),
                          call([this] { monkey->setTexture(asset("screen_3/monkey/2.png")); }), wait(1),
                          call([this] { completeActivity(); })));
 }

@@ -218,6 +218,8 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
     div* block = addItem(asset("noodle_packet/{0}_noodle.png", selectedPacket.noodleShape), position, 10, "noodleSp");
     div* sachet =
         addItem(asset("seasoning_packet/{0}_seasoning.png", selectedPacket.flavour), position, 11, "seasoningSp");
+    sachet->swallowTouches = false;  // until its turn, a finger on it moves the noodles below
+    sachet->resumeClickProcessing();
     allowDropInto(block, panDiv, NoodleHole, [this, bottom, block, sachet] {
         bottom->run(fadeOut(0.5f));
         block->run(sequence(moveBy(3, {0, -35}), fadeOut(1)));
@@ -228,6 +230,7 @@ void NoodlesActivityLayer::openNoodlePacket(Point position) {
 
 void NoodlesActivityLayer::setSeasoningDraggable(div* sachet) {
     const std::string stem = asset("seasoning_packet/{0}_seasoning", selectedPacket.flavour);
+    sachet->swallowTouches = true;
     allowDropInto(sachet, panDiv, SeasoningHole, [this, sachet, stem] {
         pourOut(sachet, film(stem + "_open_{0}.png", 1, 2, 0.4f));
         tell(2.2f, "stir_pot", [this] { activateSpoonDrag(); });

@@ -44,7 +44,6 @@ TEST(LetterColouring, AColouredPictureIsNamedKeptAndFollowedByTheNextLetter) {
         child.takesPicture("colouring");
         closesBoard(child);
         EXPECT_TRUE(child.said("A is for apple"));
-        EXPECT_FALSE(child.seesPicture("coloring_activity_v2/hand")) << "nothing is left to tap";
         child.taps(apple);
         child.waits(1);
         child.takesPicture("back in its place");

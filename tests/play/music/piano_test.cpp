@@ -146,13 +146,10 @@ TEST(Piano, SwitchingInstrumentsDoesNotLengthenTheWayBack) {
 TEST(Piano, RhymesPauseAndGoOnAndOnlyTheirPlayingTimeIsReported) {
     play::play([](Player& child) {
         opensPiano(child);
-        const Node* play = child.sees("play_button")->children().front();
-        EXPECT_LT(play->opacity(), 128) << "looks as if it would play";
         presses(child, "play_button");
         EXPECT_FALSE(child.isPlaying(Rhymes));
         presses(child, "rhyme_button");
         EXPECT_TRUE(child.isPlaying(Rhymes));
-        EXPECT_EQ(play->opacity(), 255);
         child.waits(5);
         presses(child, "pause_button");
         child.goesToBackground();

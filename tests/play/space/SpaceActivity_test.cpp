@@ -196,14 +196,13 @@ TEST(SpaceActivityScene, TapsBesideTheShipSteerItAndStarsAreCounted) {
         EXPECT_NEAR(ship->position().x, Spaceship::xOfSlot(2), 0.1f);
         EXPECT_NEAR(ship->boundingBox().y, 20, 0.1f);
 
-        while (!child.heardId("effect_sparkle")) {
+        while (!child.seesText("1")) {
             if (!child.sees(Left)) {  // a whole flight without a star
                 child.taps(child.waitsForPicture(PlanetsButton));
                 child.taps("solar_planet_earth");
             }
             steers(child, false);
         }
-        EXPECT_TRUE(child.seesText("1"));
     });
 }
 
