@@ -12,11 +12,13 @@ void whacks(Player& child, int times) {
         const int count = pointsSeen(child) + 1;
         Node* mouse = child.waitsForPicture("mouse1_0");
         child.waits(ReactionSeconds);
+        child.putsDown(child.middleOf(mouse));
         if (mouse->name() != "active") {  // it was just leaving
+            child.losesTouch();
             --i;
             continue;
         }
-        child.taps(mouse);
+        child.lifts();
         EXPECT_TRUE(child.heardId("number_" + std::to_string(count)));
         if (count == 2) child.takesPicture("a whack");
     }
