@@ -121,6 +121,10 @@ bool DataStore::createCacheFile(const std::string& name, std::string_view conten
 std::string DataStore::copyPath() const {
     return FileUtils::getDocumentPath(persistentKey_ + ".json");
 }
+// Of a copy that couldn't be read.
+std::string DataStore::asidePath() const {
+    return copyPath() + ".unread";
+}
 
 void DataStore::pullFromPersistentStore() {
     const std::string stretch = "DataStore::pullFromPersistentStore()::" + persistentKey_;
@@ -137,45 +141,62 @@ void DataStore::pullFromPersistentStore() {
     };
     const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
     const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
-    const auto copy = isDocument() ? files().read(copyPath()) : stored;
-    const std::string aside = copyPath() + ".unread";
+    const auto copy = isDocument() ? files().read(copyPath()) : stored, earlier = files().read(asidePath());
     take(stored);
     if (copy && copy != stored) take(*copy);
-    take(files().text(aside));
-    if (!isReadable) unread_ = Unread{.changesAtStart = packet_.changes};
-    if (!copy && files().exists(copyPath())) {  // each later start tries to read it again
+    if (earlier) take(*earlier);
+    Unread unread{packet_.changes, !isReadable, !earlier && files().exists(asidePath())};
+    if (!copy && files().exists(copyPath())) {  // it is tried again, also by later starts
         std::error_code error;
-        std::filesystem::rename(copyPath(), aside, error);
+        std::filesystem::rename(copyPath(), asidePath(), error);
         packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
+        unread.copy = true;
     }
+    if (unread.database || unread.copy) unread_ = std::move(unread);
     if (isReadable && copy.value_or("") != stored) pushToPersistentStore();
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
     AppProfiler::getInstance()->markE(stretch);
 }
 
-// A newer document of the database counts, with the changes of this run on top.
-bool DataStore::catchUpWithDatabase() {
+bool DataStore::catchUp() {
     if (!unread_) return true;
-    if (!KVStore::getInstance()->canRead(persistentKey_)) return false;
-    const Unread unread = *std::exchange(unread_, std::nullopt);
-    auto newer = deserialize(KVStore::getInstance()->get(persistentKey_));
-    if (!newer || newer->changes <= unread.changesAtStart) return true;
-    for (const std::string& key : unread.changedKeys) {
-        newer->dataMap[key] = packet_.dataMap[key];
-        if (packet_.metaMap.contains(key)) newer->metaMap[key] = packet_.metaMap[key];
+    if (unread_->database && KVStore::getInstance()->canRead(persistentKey_)) {
+        unread_->database = false;
+        joinLate(KVStore::getInstance()->get(persistentKey_));
     }
-    std::erase_if(objects_, [&](const auto& object) {
-        const auto value = newer->dataMap.find(object.first);
-        return value != newer->dataMap.end() && value->second != packet_.dataMap[object.first];
-    });
-    newer->changes = std::max(newer->changes, packet_.changes);
-    packet_ = *std::move(newer);
-    return true;
+    if (const auto copy = unread_->copy ? files().read(asidePath()) : std::nullopt) {
+        unread_->copy = false;
+        joinLate(*copy);
+    }
+    const bool isCaughtUp = !unread_->database;
+    if (isCaughtUp && !unread_->copy) unread_.reset();
+    return isCaughtUp;
+}
+
+// A newer document counts, with the changes of this run on top; of an older one what is only there.
+void DataStore::joinLate(const std::string& text) {
+    auto late = deserialize(text);
+    if (!late) return;
+    if (late->changes > unread_->changesAtStart) {
+        unread_->changesAtStart = late->changes;
+        for (const std::string& key : unread_->changedKeys) {
+            late->dataMap[key] = packet_.dataMap[key];
+            if (packet_.metaMap.contains(key)) late->metaMap[key] = packet_.metaMap[key];
+        }
+        std::erase_if(objects_, [&](const auto& object) {
+            const auto value = late->dataMap.find(object.first);
+            return value != late->dataMap.end() && value->second != packet_.dataMap[object.first];
+        });
+        late->changes = std::max(late->changes, packet_.changes);
+        std::swap(packet_, *late);
+    }
+    packet_.dataMap.merge(late->dataMap);
+    packet_.metaMap.merge(late->metaMap);
 }
 
 bool DataStore::pushToPersistentStore() {
-    const bool isCaughtUp = catchUpWithDatabase();
+    const bool isCaughtUp = catchUp();
     ++packet_.changes;
     const std::string text = serialize();
     const bool isCopied = isDocument() && FileUtils::createFile(text, copyPath());
@@ -190,7 +211,7 @@ void DataStore::purgeStore() {
     // With what the list has lost, or a killed process has left half written.
     if (type_ == DataStoreType::FileCache) files().remove(getCacheFolder());
     if (isDocument())
-        for (const char* copy : {"", ".unread"}) files().remove(copyPath() + copy);
+        for (const std::string& copy : {copyPath(), asidePath()}) files().remove(copy);
     KVStore::getInstance()->remove(persistentKey_);
 }
 

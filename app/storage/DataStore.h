@@ -87,8 +87,10 @@ private:
     // Progress and settings: the values lie in the store's own document.
     bool isDocument() const;
     std::string copyPath() const;
+    std::string asidePath() const;
     void pullFromPersistentStore();
-    bool catchUpWithDatabase();  // false while it can't be read
+    bool catchUp();  // false while the database can't be read
+    void joinLate(const std::string& text);
     bool pushToPersistentStore();
     void purgeStore();
     std::string serialize() const;
@@ -100,9 +102,11 @@ private:
     DataStorePacket packet_;
     std::map<std::string, std::any> objects_;
 
-    // While the database hasn't been read, it may hold a newer document than the one that this run began with.
+    // Until the database and the copy have been read, either may hold a newer document than the one that this run began
+    // with.
     struct Unread {
         std::int64_t changesAtStart = 0;
+        bool database = false, copy = false;
         std::set<std::string> changedKeys;
     };
     std::optional<Unread> unread_;

@@ -182,6 +182,56 @@ TEST_F(Stores, ProgressThatNoFileGaveAtOneStartIsThereAtTheNext) {
     }
 }
 
+TEST_F(Stores, ACopyThatIsReadLateInARunStillCounts) {
+    const std::string database = files().writable() + "whtallycove.sqlite", away = database + ".away";
+    const std::string copy = files().writable() + UserKey + ".json", disk = folder() + "/disk", block = disk + "_block";
+    user()->setKey("stars", "3");
+    KVStore::getInstance()->release();
+    fs::rename(database, away);
+    fs::create_directory(database);
+    restart();
+    user()->setKey("stars", "4");  // which only the copy keeps
+    KVStore::getInstance()->release();
+    fs::remove(database);
+    fs::rename(away, database);
+
+    fs::rename(copy, block);
+    fs::create_symlink("/proc/self/mem", disk);  // can't be read
+    fs::create_symlink(disk, copy);
+    restart();
+    user()->setKey("music", "off");
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music"), "3off");
+    fs::rename(block, disk);
+    user()->setKey("level", "2");
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(user()->getKey("stars") + user()->getKey("music") + user()->getKey("level"), "4off2");
+        restart();
+    }
+}
+
+TEST_F(Stores, ADatabaseThatIsReadLateGivesWhatOnlyItHas) {
+    const std::string database = files().writable() + "whtallycove.sqlite", away = database + ".away";
+    const std::string copy = files().writable() + UserKey + ".json", disk = folder() + "/disk";
+    user()->setKey("stars", "3");
+    KVStore::getInstance()->release();
+    fs::rename(database, away);
+    fs::create_directory(database);
+    fs::remove(copy);
+    fs::create_symlink("/proc/self/mem", disk);
+    fs::create_symlink(disk, copy);
+    restart();
+    user()->setKey("music", "off");
+    restart();
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music"), "off");
+    KVStore::getInstance()->release();
+    fs::remove(database);
+    fs::rename(away, database);
+    user()->setKey("level", "2");
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music") + user()->getKey("level"), "3off2");
+    restart();
+    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music") + user()->getKey("level"), "3off2");
+}
+
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
     // The process to be killed runs this test from its beginning, with a folder of its own at first.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
