@@ -77,7 +77,7 @@ bool DataStore::setKey(std::string_view key, std::string_view value, int validit
         stored = createCacheFile(canonical, std::exchange(entry, canonical));
     }
     packet_.dataMap[canonical] = entry;
-    if (unread_) unread_->changedKeys.insert(canonical);
+    if (isDatabaseUnread_ || isCopyUnread_) changedKeys_.insert(canonical);
     if (validity >= 1) packet_.metaMap[canonical] = {wallMilliseconds(), validity};
     if (type_ != DataStoreType::InMemory) stored = pushToPersistentStore() && stored;
     return stored;
@@ -129,30 +129,20 @@ std::string DataStore::asidePath() const {
 void DataStore::pullFromPersistentStore() {
     const std::string stretch = "DataStore::pullFromPersistentStore()::" + persistentKey_;
     AppProfiler::getInstance()->markS(stretch);
-    const auto take = [this](const std::string& text) {
-        if (auto packet = deserialize(text)) {
-            if (packet->changes > packet_.changes || packet_.dataMap.empty()) std::swap(packet_, *packet);
-            packet_.dataMap.merge(packet->dataMap);  // the newer one may come from a start that couldn't read the older
-            packet_.metaMap.merge(packet->metaMap);
-        } else if (!text.empty()) {
-            log("DataStore: damaged, put aside: " + persistentKey_);
-            FileUtils::createFile(text, copyPath() + ".damaged");
-        }
-    };
     const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
     const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
     const auto copy = isDocument() ? files().read(copyPath()) : stored, earlier = files().read(asidePath());
-    take(stored);
-    if (copy && copy != stored) take(*copy);
-    if (earlier) take(*earlier);
-    Unread unread{packet_.changes, !isReadable, !earlier && files().exists(asidePath())};
+    join(stored);
+    if (copy && copy != stored) join(*copy);
+    if (earlier) join(*earlier);
+    isDatabaseUnread_ = !isReadable;
+    isCopyUnread_ = !earlier && files().exists(asidePath());
     if (!copy && files().exists(copyPath())) {  // it is tried again, also by later starts
         std::error_code error;
         std::filesystem::rename(copyPath(), asidePath(), error);
         packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
-        unread.copy = true;
+        isCopyUnread_ = true;
     }
-    if (unread.database || unread.copy) unread_ = std::move(unread);
     if (isReadable && copy.value_or("") != stored) pushToPersistentStore();
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
@@ -160,39 +150,42 @@ void DataStore::pullFromPersistentStore() {
 }
 
 bool DataStore::catchUp() {
-    if (!unread_) return true;
-    if (unread_->database && KVStore::getInstance()->canRead(persistentKey_)) {
-        unread_->database = false;
-        joinLate(KVStore::getInstance()->get(persistentKey_));
+    if (isDatabaseUnread_ && KVStore::getInstance()->canRead(persistentKey_)) {
+        isDatabaseUnread_ = false;
+        join(KVStore::getInstance()->get(persistentKey_));
     }
-    if (const auto copy = unread_->copy ? files().read(asidePath()) : std::nullopt) {
-        unread_->copy = false;
-        joinLate(*copy);
+    if (const auto copy = isCopyUnread_ ? files().read(asidePath()) : std::nullopt) {
+        isCopyUnread_ = false;
+        join(*copy);
     }
-    const bool isCaughtUp = !unread_->database;
-    if (isCaughtUp && !unread_->copy) unread_.reset();
-    return isCaughtUp;
+    return !isDatabaseUnread_;
 }
 
-// A newer document counts, with the changes of this run on top; of an older one what is only there.
-void DataStore::joinLate(const std::string& text) {
-    auto late = deserialize(text);
-    if (!late) return;
-    if (late->changes > unread_->changesAtStart) {
-        unread_->changesAtStart = late->changes;
-        for (const std::string& key : unread_->changedKeys) {
-            late->dataMap[key] = packet_.dataMap[key];
-            if (packet_.metaMap.contains(key)) late->metaMap[key] = packet_.metaMap[key];
+// The newer document counts, with the changes of this run on top, and of the older one what is only there: the newer
+// may come from a start that couldn't read it.
+void DataStore::join(const std::string& text) {
+    auto other = deserialize(text);
+    if (!other) {
+        if (text.empty()) return;
+        log("DataStore: damaged, put aside: " + persistentKey_);
+        FileUtils::createFile(text, copyPath() + ".damaged");
+        return;
+    }
+    if (other->changes > newestRead_ || packet_.dataMap.empty()) {
+        newestRead_ = other->changes;
+        for (const std::string& key : changedKeys_) {
+            other->dataMap[key] = packet_.dataMap[key];
+            if (packet_.metaMap.contains(key)) other->metaMap[key] = packet_.metaMap[key];
         }
         std::erase_if(objects_, [&](const auto& object) {
-            const auto value = late->dataMap.find(object.first);
-            return value != late->dataMap.end() && value->second != packet_.dataMap[object.first];
+            const auto value = other->dataMap.find(object.first);
+            return value != other->dataMap.end() && value->second != packet_.dataMap[object.first];
         });
-        late->changes = std::max(late->changes, packet_.changes);
-        std::swap(packet_, *late);
+        other->changes = std::max(other->changes, packet_.changes);
+        std::swap(packet_, *other);
     }
-    packet_.dataMap.merge(late->dataMap);
-    packet_.metaMap.merge(late->metaMap);
+    packet_.dataMap.merge(other->dataMap);
+    packet_.metaMap.merge(other->metaMap);
 }
 
 bool DataStore::pushToPersistentStore() {

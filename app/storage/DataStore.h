@@ -90,7 +90,7 @@ private:
     std::string asidePath() const;
     void pullFromPersistentStore();
     bool catchUp();  // false while the database can't be read
-    void joinLate(const std::string& text);
+    void join(const std::string& text);
     bool pushToPersistentStore();
     void purgeStore();
     std::string serialize() const;
@@ -102,14 +102,10 @@ private:
     DataStorePacket packet_;
     std::map<std::string, std::any> objects_;
 
-    // Until the database and the copy have been read, either may hold a newer document than the one that this run began
-    // with.
-    struct Unread {
-        std::int64_t changesAtStart = 0;
-        bool database = false, copy = false;
-        std::set<std::string> changedKeys;
-    };
-    std::optional<Unread> unread_;
+    std::int64_t newestRead_ = 0;  // the changes of the newest document that was read
+    // Until these two have been read, either may hold a newer one.
+    bool isDatabaseUnread_ = false, isCopyUnread_ = false;
+    std::set<std::string> changedKeys_;  // in the meantime
 };
 
 }  // namespace WhApp::Storage

@@ -5,7 +5,8 @@ namespace WhApp::ActivityCommon {
 namespace {
 
 const SceneChainSettings lesson{.activity = {.name = "b_BurgerActivityLayer", .folder = "activities/burger_activity/"},
-                                .firstFile = "scene_1.json"};
+                                .firstFile = "scene_1.json",
+                                .beginsSilent = true};
 const GameRow<BurgerActivityLayer> row{"BurgerActivityLayer"};
 
 enum Step { Opening = 1, Greeting, Choice, Mixing, Kneading, Baking, Baked, Filling, Eating };
@@ -32,11 +33,6 @@ bool isAmong(const std::vector<std::string_view>& roles, std::string_view role) 
 }  // namespace
 
 BurgerActivityLayer::BurgerActivityLayer(const Url& uri) : SceneChainActivityLayer(lesson, uri) {}
-
-void BurgerActivityLayer::loadView() {
-    AudioManager::getInstance()->stopAllSoundEffects();
-    SceneChainActivityLayer::loadView();
-}
 
 void BurgerActivityLayer::applyRole(Sprite* picture, const SceneChainObjectSchema& object) {
     const std::string role = std::to_string(object.answer);

@@ -11,7 +11,6 @@ public:
     explicit BurgerActivityLayer(const Url& uri);
 
 private:
-    void loadView() override;
     void applyRole(Sprite* picture, const SceneChainObjectSchema& object) override;
     void startScene() override;
     void tell(std::vector<Cue> cues, float thenSeconds);  // and go on to the next scene

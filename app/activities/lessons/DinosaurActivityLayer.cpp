@@ -10,7 +10,8 @@ const SceneChainSettings lesson{
     .activity = {.name = "DinosaurActivityLayer", .folder = "activities/dinosaur_activity/"},
     .firstFile = "dino_1.json",
     .resumes = true,
-    .counterKey = ""};
+    .counterKey = "",
+    .beginsSilent = true};
 const GameRow<DinosaurActivityLayer> row{lesson.activity.name};
 
 // The piece 10 belongs on the place 15, 20 on 25, and so on.
@@ -54,7 +55,6 @@ void DinosaurActivityLayer::loadView() {
     if (currentJsonPath.empty()) return storePlace();
     placedPieceCount = 0;
     selectedColorIndex = NoCrayon;
-    AudioManager::getInstance()->stopAllSoundEffects();
     SceneChainActivityLayer::loadView();
 }
 

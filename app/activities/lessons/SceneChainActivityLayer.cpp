@@ -55,6 +55,7 @@ void SceneChainActivityLayer::storePlace() const {
 // --- scenes
 
 void SceneChainActivityLayer::loadView() {
+    if (chain_.beginsSilent) AudioManager::getInstance()->stopAllSoundEffects();
     if (currentJsonPath.empty()) return completeActivity();
     if (!loadJson()) return;
     clearScreen();

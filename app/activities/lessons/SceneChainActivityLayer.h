@@ -14,6 +14,7 @@ struct SceneChainSettings {
     // A child who comes back goes on with the file that was in play, unless that was the last one.
     bool resumes = false;
     std::optional<std::string_view> counterKey;  // under which such a lesson also stores its `sceneCounter`
+    bool beginsSilent = false;                   // each scene ends the sounds of the one before
 };
 
 class SceneChainActivityLayer : public ActivityLayer {

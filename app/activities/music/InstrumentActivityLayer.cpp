@@ -79,8 +79,11 @@ void InstrumentActivityLayer::loadTopMenu(int speakersLowered) {
 void InstrumentActivityLayer::loadPianoKeyContainer() {
     const Size size = sizeOf(asset("piano/keys/do1.png"));
     PianoControl* keys = createRow(size, KeyCount, KeyGap);
-    for (int number = 1; number <= KeyCount; ++number)
-        keys->addChildToLeft(createKey(Piano, "piano_4_{0}", number, size));
+    for (int number = 1; number <= KeyCount; ++number) {
+        PianoKeySprite* key = createKey(Piano, "piano_4_{0}", number);
+        key->setContentSize(size);
+        keys->addChildToLeft(key);
+    }
 
     div* box = createPanel("piano/key_container.png");
     displace(box->children().front(), {0, -50});
@@ -92,7 +95,7 @@ void InstrumentActivityLayer::loadPianoKeyContainer() {
 void InstrumentActivityLayer::loadXyloKeyContainer() {
     PianoControl* bars = createRow(sizeOf(asset("xylo/keys/do1.png")), KeyCount, BarGap);
     for (int number = 1; number <= KeyCount; ++number) {
-        PianoKeySprite* bar = createKey(Xylophone, "xylophone_{0}", number, {});
+        PianoKeySprite* bar = createKey(Xylophone, "xylophone_{0}", number);
         bar->setTouchDownScaleF(StruckBarScale);
         bars->addChildToLeftTop(bar);
     }
@@ -104,13 +107,13 @@ void InstrumentActivityLayer::loadXyloKeyContainer() {
 }
 
 PianoKeySprite* InstrumentActivityLayer::createKey(std::string_view instrument, std::string_view soundPattern,
-                                                   int number, Size size) {
+                                                   int number) {
     const std::string_view note = Notes[number - 1];
     const std::string sound = filled(soundPattern, note);
     const std::string up = asset("{0}/keys/{1}1.png", instrument, note);
     const std::string down = asset("{0}/keys/{1}2.png", instrument, note);
     preloadAudioEffects({sound});  // the first press mustn't wait for its file
-    PianoKeySprite* key = PianoKeySprite::create(size.width > 0 ? size : sizeOf(up), up, down, [this, sound] {
+    PianoKeySprite* key = PianoKeySprite::create(sizeOf(up), up, down, [this, sound] {
         showMusicNote();
         playSound(sound);
     });

@@ -36,8 +36,7 @@ protected:
     div* topMenu = nullptr;
 
 private:
-    PianoKeySprite* createKey(std::string_view instrument, std::string_view soundPattern, int number,
-                              Size size);  // an empty one: its picture's
+    PianoKeySprite* createKey(std::string_view instrument, std::string_view soundPattern, int number);
 
     std::vector<Node*> speakers_;
 };

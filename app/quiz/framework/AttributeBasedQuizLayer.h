@@ -187,6 +187,7 @@ public:
     bool sparklesTwice = false;  // what arrives in its hole: twice as many stars
     void addSparkleEffectToNode(Node* node);
     void addSparkleEffectToNodeTweakVolume(Node* node, float volume);
+    void sparkleAndSay(Node* node, const std::string& sound);  // at the tap, and again as the answer is told
     static void addCorrectSolutionDecorationToNode(Node* node);
     // The node bursts: a picture covers it for a moment, then all is gone. With a mask that is the node's own
     // picture, cut to the mask's shape.

@@ -5,6 +5,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/LayoutHelper.h"
+#include "kit/Script.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
 #include "sprites/PotpourriSprite.h"
 
@@ -224,6 +225,12 @@ void AttributeBasedQuizLayer::addSparkleEffectToNodeTweakVolume(Node* node, floa
     AudioManager::getInstance()->playAudioFromId(volume < 0.5f ? "effect_sparkle_low_volume" : "effect_sparkle");
     node->setOpacity(255);
     addSparkleParticles(node);
+}
+
+void AttributeBasedQuizLayer::sparkleAndSay(Node* node, const std::string& sound) {
+    auto sparkle = [this, node = Ref(node)] { addSparkleEffectToNode(node); };
+    sparkle();
+    run(sequence(call(sparkle), wait(0.8f), say(sound)));
 }
 
 void AttributeBasedQuizLayer::addCorrectSolutionDecorationToNode(Node* node) {

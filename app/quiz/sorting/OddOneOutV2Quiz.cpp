@@ -36,9 +36,7 @@ AttributeQuizSchema* OddOneOutV2Quiz::getData() {
 
 void OddOneOutV2Quiz::onSolutionSpriteClicked(Node* picture) {
     addPictureInCenter(picture, imageOf("quizchrome_set1_cross_set_0"));
-    auto sparkle = [this, picture = Ref(picture)] { addSparkleEffectToNode(picture); };
-    sparkle();
-    run(sequence(call(sparkle), wait(0.8f), say(voiceOf(picture))));
+    sparkleAndSay(picture, voiceOf(picture));
     AttributeBasedQuizLayer::onSolutionSpriteClicked(picture);
 }
 

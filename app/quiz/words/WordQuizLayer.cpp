@@ -14,9 +14,7 @@ std::string WordQuizLayer::wordAudioOf(const Node* sprite) const {
 }
 
 void WordQuizLayer::sparkleAndSayWord(Node* sprite) {
-    auto sparkle = [this, sprite = Ref(sprite)] { addSparkleEffectToNode(sprite); };
-    sparkle();
-    run(sequence(call(sparkle), wait(0.8f), say(wordAudioOf(sprite))));
+    sparkleAndSay(sprite, wordAudioOf(sprite));
 }
 
 }  // namespace WhApp::Quiz
