@@ -36,12 +36,14 @@ std::string userData() {
     return userFolder("XDG_DATA_HOME", ".local/share");
 }
 
-// The folder, or where nothing can be written into it, one in memory that goes with the process.
-std::string writableOr(const std::string& folder, std::uintmax_t leastMegabytes, const std::string& loss) {
+bool hasRoom(const std::string& folder) {
     std::error_code error;
-    if (engine::files().makeFolder(folder) && access(folder.c_str(), W_OK) == 0 &&
-        std::filesystem::space(folder, error).available >= leastMegabytes << 20)
-        return folder;
+    return engine::files().makeFolder(folder) && access(folder.c_str(), W_OK) == 0 &&
+           std::filesystem::space(folder, error).available >= 32 << 20;
+}
+
+// One in memory that goes with the process.
+std::string inPlaceOf(const std::string& folder, const std::string& loss) {
     engine::log(loss + ": the folder " + folder + " can't be written, or its disk is full.");
     static std::vector<std::string> temporary;
     if (temporary.empty())
@@ -82,12 +84,16 @@ void prepareStandIns(Places places) {
     engine::files().setPackage(places.content);
     static std::string prepared;
     if (std::exchange(prepared, places.content) == places.content) return;
-    useStandIns(places.content, writableOr(places.cache, 32, "Pictures and sounds are made anew each time"));
+    if (!hasRoom(places.cache)) places.cache = inPlaceOf(places.cache, "Pictures and sounds are made anew each time");
+    useStandIns(places.content, places.cache);
 }
 
 void prepare(Places places) {
-    engine::files().setWritable(
-        writableOr(places.data.empty() ? userData() : places.data, 4, "Nothing of what is played now will be kept"));
+    if (places.data.empty()) places.data = userData();
+    // A full disk still has all progress, and what it doesn't take stays in memory.
+    if (!engine::files().makeFolder(places.data))
+        places.data = inPlaceOf(places.data, "Nothing of what is played now will be kept");
+    engine::files().setWritable(places.data);
     prepareStandIns(places);
     WhApp::Common::startApp();
 }

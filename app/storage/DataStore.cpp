@@ -19,6 +19,7 @@ namespace WhApp::Storage {
 namespace {
 
 constexpr std::int64_t Minute = 60000;  // milliseconds
+constexpr std::int64_t FarBelow = -1'000'000'000'000;
 
 // By type; also part of what is stored.
 constexpr std::string_view TypeNames[] = {"DataStoreType_InMemory",      "DataStoreType_ResponseCache",
@@ -77,7 +78,6 @@ bool DataStore::setKey(std::string_view key, std::string_view value, int validit
         stored = createCacheFile(canonical, std::exchange(entry, canonical));
     }
     packet_.dataMap[canonical] = entry;
-    if (isDatabaseUnread_ || isCopyUnread_) changedKeys_.insert(canonical);
     if (validity >= 1) packet_.metaMap[canonical] = {wallMilliseconds(), validity};
     if (type_ != DataStoreType::InMemory) stored = pushToPersistentStore() && stored;
     return stored;
@@ -126,74 +126,50 @@ std::string DataStore::asidePath() const {
     return copyPath() + ".unread";
 }
 
+// Of all documents that can be read the one with the most changes counts, and the others give what it lacks; a start
+// that could read none of them counts from far below, so what it stores never takes their place.
 void DataStore::pullFromPersistentStore() {
     const std::string stretch = "DataStore::pullFromPersistentStore()::" + persistentKey_;
     AppProfiler::getInstance()->markS(stretch);
-    const bool isReadable = KVStore::getInstance()->canRead(persistentKey_);
-    const std::string stored = isReadable ? KVStore::getInstance()->get(persistentKey_) : "";
-    const auto copy = isDocument() ? files().read(copyPath()) : stored, earlier = files().read(asidePath());
+    const auto readIfThere = [](const std::string& path) {
+        return files().exists(path) ? files().read(path) : std::optional<std::string>("");
+    };
+    isDatabaseUnread_ = !KVStore::getInstance()->canRead(persistentKey_);
+    const std::string stored = KVStore::getInstance()->get(persistentKey_);
+    const auto copy = readIfThere(copyPath()), aside = readIfThere(asidePath());
+    packet_.changes = FarBelow;
     join(stored);
-    if (copy && copy != stored) join(*copy);
-    if (earlier) join(*earlier);
-    isDatabaseUnread_ = !isReadable;
-    isCopyUnread_ = !earlier && files().exists(asidePath());
-    if (!copy && files().exists(copyPath())) {  // it is tried again, also by later starts
+    if (copy != stored) join(copy.value_or(""));
+    join(aside.value_or(""));
+    if (!isDatabaseUnread_ && copy && aside) packet_.changes = std::max<std::int64_t>(packet_.changes, 0);
+    if (!copy) {  // later starts try it again
         std::error_code error;
         std::filesystem::rename(copyPath(), asidePath(), error);
-        packet_.changes = std::max(packet_.changes, wallMilliseconds());  // newer than whatever it holds
-        isCopyUnread_ = true;
     }
-    if (isReadable && copy.value_or("") != stored) pushToPersistentStore();
+    if (isDocument() && copy != stored && !packet_.dataMap.empty()) pushToPersistentStore();
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
     AppProfiler::getInstance()->markE(stretch);
 }
 
-bool DataStore::catchUp() {
-    if (isDatabaseUnread_ && KVStore::getInstance()->canRead(persistentKey_)) {
-        isDatabaseUnread_ = false;
-        join(KVStore::getInstance()->get(persistentKey_));
-    }
-    if (const auto copy = isCopyUnread_ ? files().read(asidePath()) : std::nullopt) {
-        isCopyUnread_ = false;
-        join(*copy);
-    }
-    return !isDatabaseUnread_;
-}
-
-// The newer document counts, with the changes of this run on top, and of the older one what is only there: the newer
-// may come from a start that couldn't read it.
 void DataStore::join(const std::string& text) {
+    if (text.empty()) return;
     auto other = deserialize(text);
     if (!other) {
-        if (text.empty()) return;
         log("DataStore: damaged, put aside: " + persistentKey_);
         FileUtils::createFile(text, copyPath() + ".damaged");
         return;
     }
-    if (other->changes > newestRead_ || packet_.dataMap.empty()) {
-        newestRead_ = other->changes;
-        for (const std::string& key : changedKeys_) {
-            other->dataMap[key] = packet_.dataMap[key];
-            if (packet_.metaMap.contains(key)) other->metaMap[key] = packet_.metaMap[key];
-        }
-        std::erase_if(objects_, [&](const auto& object) {
-            const auto value = other->dataMap.find(object.first);
-            return value != other->dataMap.end() && value->second != packet_.dataMap[object.first];
-        });
-        other->changes = std::max(other->changes, packet_.changes);
-        std::swap(packet_, *other);
-    }
+    if (other->changes > packet_.changes) std::swap(packet_, *other);
     packet_.dataMap.merge(other->dataMap);
     packet_.metaMap.merge(other->metaMap);
 }
 
 bool DataStore::pushToPersistentStore() {
-    const bool isCaughtUp = catchUp();
     ++packet_.changes;
     const std::string text = serialize();
     const bool isCopied = isDocument() && FileUtils::createFile(text, copyPath());
-    return (isCaughtUp && KVStore::getInstance()->add(persistentKey_, text)) || isCopied;
+    return (!isDatabaseUnread_ && KVStore::getInstance()->add(persistentKey_, text)) || isCopied;
 }
 
 void DataStore::purgeStore() {

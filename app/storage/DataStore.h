@@ -1,13 +1,12 @@
 // A named map of texts that is still there after a restart: the child's progress, the settings, and what
 // was downloaded. Every change is stored at once. Progress and settings are stored twice, in the database
-// and in a file beside it: the newer one counts, and what is damaged is put aside.
+// and in a file beside it, since either may be damaged or unreadable at a start.
 #pragma once
 
 #include "common/WhApp.h"
 
 #include <any>
 #include <cstdint>
-#include <set>
 
 namespace WhApp::Storage {
 
@@ -89,7 +88,6 @@ private:
     std::string copyPath() const;
     std::string asidePath() const;
     void pullFromPersistentStore();
-    bool catchUp();  // false while the database can't be read
     void join(const std::string& text);
     bool pushToPersistentStore();
     void purgeStore();
@@ -102,10 +100,7 @@ private:
     DataStorePacket packet_;
     std::map<std::string, std::any> objects_;
 
-    std::int64_t newestRead_ = 0;  // the changes of the newest document that was read
-    // Until these two have been read, either may hold a newer one.
-    bool isDatabaseUnread_ = false, isCopyUnread_ = false;
-    std::set<std::string> changedKeys_;  // in the meantime
+    bool isDatabaseUnread_ = false;  // then this run leaves it alone: it may hold what nothing else has
 };
 
 }  // namespace WhApp::Storage

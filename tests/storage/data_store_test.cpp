@@ -30,6 +30,37 @@ struct Stores : PackageTest {
     }
 };
 
+// Until it ends, these files are there but can't be read.
+class Unreadable {
+public:
+    Unreadable(bool isDatabase, bool isCopy) : isDatabase_(isDatabase), isCopy_(isCopy) {
+        KVStore::getInstance()->release();
+        if (isDatabase) {
+            fs::rename(database_, database_ + ".away");
+            fs::create_directory(database_);
+        }
+        if (isCopy) {
+            fs::rename(copy_, disk_ + ".away");
+            fs::remove(disk_);
+            fs::create_symlink("/proc/self/mem", disk_);
+            fs::create_symlink(disk_, copy_);  // wherever the app puts it
+        }
+    }
+    ~Unreadable() {
+        KVStore::getInstance()->release();
+        if (isDatabase_) {
+            fs::remove(database_);
+            fs::rename(database_ + ".away", database_);
+        }
+        if (isCopy_) fs::rename(disk_ + ".away", disk_);
+    }
+
+private:
+    std::string database_ = files().writable() + "whtallycove.sqlite", disk_ = files().writable() + "disk";
+    std::string copy_ = files().writable() + Stores::UserKey + ".json";
+    bool isDatabase_, isCopy_;
+};
+
 struct FullDisk {
     FullDisk() {
         signal(SIGXFSZ, SIG_IGN);
@@ -137,99 +168,48 @@ TEST_F(Stores, AStartOnAFullDiskFindsAllProgress) {
     EXPECT_EQ(user()->getKey("stars"), "4");
 }
 
-TEST_F(Stores, WhatCouldNotBeReadAtTheStartIsNotOverwritten) {
-    user()->setKey("stars", "3");
-    storeInTheDatabaseAlone("stars", "4");
-    const std::string database = files().writable() + "whtallycove.sqlite";
-    fs::rename(database, database + ".away");
-    fs::create_directory(database);
-    restart();
-    EXPECT_EQ(user()->getKey("stars"), "3");
-    user()->setKey("level", "2");
-    fs::remove(database);
-    fs::rename(database + ".away", database);
-    user()->setKey("music", "off");
-    restart();
-    EXPECT_EQ(user()->getKey("stars") + user()->getKey("level") + user()->getKey("music"), "42off");
-}
-
-TEST_F(Stores, ProgressThatNoFileGaveAtOneStartIsThereAtTheNext) {
-    const std::string database = files().writable() + "whtallycove.sqlite", away = database + ".away";
-    const std::string copy = files().writable() + UserKey + ".json", disk = folder() + "/disk", block = disk + "_block";
-    for (const bool isDatabaseLost : {false, true}) {
-        SCOPED_TRACE(isDatabaseLost);
+TEST_F(Stores, AStartThatCannotReadEverythingTakesNothingAway) {
+    const std::tuple<const char*, bool, bool, const char*, const char*> cases[] = {
+        {"no database", true, false, "3on", "3offowl"},
+        {"no copy", false, true, "3onowl", "3offowl"},
+        {"neither", true, true, "", "3onowl"},
+    };
+    const auto kept = [] { return user()->getKey("stars") + user()->getKey("music") + user()->getKey("sticker"); };
+    for (const auto& [name, isDatabaseUnreadable, isCopyUnreadable, meanwhile, afterwards] : cases) {
+        SCOPED_TRACE(name);
         user()->setKey("stars", "3");
         user()->setKey("music", "on");
-        KVStore::getInstance()->release();
-        fs::rename(database, away);
-        fs::create_directory(database);
-        fs::rename(copy, block);
-        fs::create_symlink("/proc/self/mem", disk);  // can't be read
-        fs::create_symlink(disk, copy);
-        restart();
-        EXPECT_EQ(user()->getKey("stars"), "");
-        user()->setKey("music", "off");
-        KVStore::getInstance()->release();
-
-        fs::remove(database);
-        if (!isDatabaseLost) fs::rename(away, database);
-        fs::rename(block, disk);
+        storeInTheDatabaseAlone("sticker", "owl");
+        {
+            const Unreadable files(isDatabaseUnreadable, isCopyUnreadable);
+            restart();
+            EXPECT_EQ(kept(), meanwhile);
+            for (int change = 0; change < 50; ++change) EXPECT_TRUE(user()->setKey("music", "off"));
+            EXPECT_TRUE(user()->setKey(name, "played"));
+        }
         for (int start = 0; start < 2; ++start) {
             restart();
-            EXPECT_EQ(user()->getKey("stars") + user()->getKey("music"), "3off");
+            EXPECT_EQ(kept(), afterwards);
+            EXPECT_EQ(user()->getKey(name), "played") << "what only that start has stored";
         }
-        fs::remove(disk);
     }
 }
 
-TEST_F(Stores, ACopyThatIsReadLateInARunStillCounts) {
-    const std::string database = files().writable() + "whtallycove.sqlite", away = database + ".away";
-    const std::string copy = files().writable() + UserKey + ".json", disk = folder() + "/disk", block = disk + "_block";
-    user()->setKey("stars", "3");
-    KVStore::getInstance()->release();
-    fs::rename(database, away);
-    fs::create_directory(database);
-    restart();
-    user()->setKey("stars", "4");  // which only the copy keeps
-    KVStore::getInstance()->release();
-    fs::remove(database);
-    fs::rename(away, database);
-
-    fs::rename(copy, block);
-    fs::create_symlink("/proc/self/mem", disk);  // can't be read
-    fs::create_symlink(disk, copy);
-    restart();
-    user()->setKey("music", "off");
-    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music"), "3off");
-    fs::rename(block, disk);
-    user()->setKey("level", "2");
-    for (int start = 0; start < 2; ++start) {
-        EXPECT_EQ(user()->getKey("stars") + user()->getKey("music") + user()->getKey("level"), "4off2");
+TEST_F(Stores, OfTwoRunsThatCouldNotReadEachOtherTheOneWithMorePlayCounts) {
+    user()->setKey("stars", "6");
+    {
+        const Unreadable files(true, false);
         restart();
+        for (int stars = 7; stars <= 18; ++stars) user()->setKey("stars", std::to_string(stars));
     }
-}
-
-TEST_F(Stores, ADatabaseThatIsReadLateGivesWhatOnlyItHas) {
-    const std::string database = files().writable() + "whtallycove.sqlite", away = database + ".away";
-    const std::string copy = files().writable() + UserKey + ".json", disk = folder() + "/disk";
-    user()->setKey("stars", "3");
-    KVStore::getInstance()->release();
-    fs::rename(database, away);
-    fs::create_directory(database);
-    fs::remove(copy);
-    fs::create_symlink("/proc/self/mem", disk);
-    fs::create_symlink(disk, copy);
+    {
+        const Unreadable files(false, true);
+        restart();
+        EXPECT_EQ(user()->getKey("stars"), "6");
+        user()->setKey("stars", "7");
+    }
     restart();
-    user()->setKey("music", "off");
-    restart();
-    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music"), "off");
-    KVStore::getInstance()->release();
-    fs::remove(database);
-    fs::rename(away, database);
-    user()->setKey("level", "2");
-    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music") + user()->getKey("level"), "3off2");
-    restart();
-    EXPECT_EQ(user()->getKey("stars") + user()->getKey("music") + user()->getKey("level"), "3off2");
+    EXPECT_EQ(user()->getKey("stars"), "18");
 }
 
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {

@@ -3,6 +3,8 @@
 #include "common/AppManager.h"
 #include "storage/DataStore.h"
 
+#include <set>
+
 namespace WhApp::ActivityCommon {
 
 namespace {
