@@ -103,7 +103,8 @@ void ColorTheObjectsAlphabetsQuiz::keepColouring() const {
     if (!drawing || drawing->getFillPercentage() == 0) return;
     const SavedPictures book(SavedPictures::AlphabetFolder);
     const Image* earlier = book.getImageData(picture.img);
-    if (!earlier || whiteShare(drawing->getImageData()) <= whiteShare(earlier))
+    constexpr float Speck = 0.001f;  // where lines meet, or a window of another size cuts differently
+    if (!earlier || whiteShare(drawing->getImageData()) <= whiteShare(earlier) + Speck)
         book.saveWithThumbnail(picture.img, drawing->getImageData());
 }
 
