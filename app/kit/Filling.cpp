@@ -17,6 +17,14 @@ bool fillRegion(Image* image, Sprite* shownBy, Point world, Color4 color) {
     return wasWhite;
 }
 
+float whiteShare(const Image* image) {
+    const int pixels = image->width() * image->height();
+    int white = 0;
+    for (const std::uint8_t* p = image->data(); p < image->data() + 4 * pixels; p += 4)
+        white += std::min({p[0], p[1], p[2], p[3]}) == 255;
+    return float(white) / float(pixels);
+}
+
 void onFill(Node* picture, std::function<void(Point world)> fill) {
     constexpr int Nobody = -1;
     const auto last = std::make_shared<int>(Nobody);

@@ -19,6 +19,12 @@ void playsAQuiz(Player& child) {
     child.waitsForScoreboard();
 }
 
+// Along the voyage.
+play::Nodes litStickers(const Player& child) {
+    return child.seesAll(
+        [](Node* node) { return node->tag() == StoryPageLayer::StickerImageTag && node->color() == Color3::White; });
+}
+
 }  // namespace
 
 TEST(Stickers, TheThirdQuizEarnsOneThatIsKeptOverARestart) {
@@ -51,13 +57,37 @@ TEST(Stickers, TheThirdQuizEarnsOneThatIsKeptOverARestart) {
             ProtocolHandler::getInstance()->execute(std::string(ProtocolHandler::Stickers));
             child.waits(3);
             child.takesPicture("the voyage");
-            const auto lit = child.seesAll([](Node* node) {
-                return node->tag() == StoryPageLayer::StickerImageTag && node->color() == Color3::White;
-            });
+            const play::Nodes lit = litStickers(child);
             ASSERT_EQ(lit.size(), 1u);
             EXPECT_THAT(child.pictureOf(lit.front()), testing::HasSubstr("parrot"));
         });
     }
+}
+
+TEST(Stickers, AChildWhoHurriedOnChoosesEachOneLater) {
+    play::playOnBothFrames([](Player& child) {
+        child.opensGame("BalloonPopQuiz");
+        for (int quiz = 0; quiz < 6; ++quiz) {
+            child.solves();
+            child.taps("nextButton");
+            EXPECT_FALSE(child.sees<StickerBoard2Layer>());
+        }
+        StoryPageLayer::show();
+        child.waits(1);
+        EXPECT_TRUE(litStickers(child).empty()) << "none is chosen yet";
+        StoryPageLayer::hide();
+        for (const char* sticker : {"sticker_bird_set0_parrot", "sticker_animal_set0_lion"}) {
+            child.solves();
+            child.waitsFor<StickerBoard2Layer>();
+            child.waitsForWords("sticker");
+            child.takesPicture("one of those from before");
+            child.taps(sticker);
+            child.waits(1);
+            child.tapsPicture("next_button_4");
+            child.waits(1);
+        }
+        EXPECT_EQ(StickersDatabaseManager::getInstance()->getEarnedStickersCount(), 2);
+    });
 }
 
 TEST(Stickers, ThoseFromBeforeThereWasAnAlbumAreInIt) {
@@ -79,9 +109,10 @@ TEST(Stickers, TheStoryEarnsEveryOneAndAllPagesShowThem) {
     play::playOnBothFrames([](Player& child) {
         child.waitsForHome();
         StickersDatabaseManager* album = StickersDatabaseManager::getInstance();
-        for (int quiz = 0; quiz < 400; ++quiz) {
+        for (int quiz = 0; quiz < 420; ++quiz) {
             StoryManager::getInstance()->onScoreEarnedEvent("", 1, 3);
-            if (!StoryManager::getInstance()->isEligibleForReward()) continue;
+            const bool isInAHurry = quiz < 315;
+            if (isInAHurry || !StoryManager::getInstance()->isEligibleForReward()) continue;
             const std::string id = album->getStickersForSelection(1).at(0).id;
             album->markStickerAsEarned(id);
             QuizManager::getInstance()->onStickerEarned({.sticker = id});

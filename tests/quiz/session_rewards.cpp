@@ -198,16 +198,35 @@ TEST_F(Rewards, AShortRowShowsEarnedAndLockedStickers) {
     }
 }
 
-TEST_F(Rewards, AStickerThatWasNotChosenIsOfferedAgain) {
-    ship("json/story/Tallycove.json", R"({"milestones": [{"nStickers": 1, "nQuizPerSticker": 1}, {}]})");
+TEST_F(Rewards, EachStickerThatWasNotChosenIsOfferedAgain) {
+    ship("json/story/Tallycove.json", R"({"milestones": [{"nStickers": 3, "nQuizPerSticker": 1}]})");
+    for (const auto& [shipped, expected] : {std::pair{6, "xxx."}, {2, "xx.."}}) {
+        for (auto key : {StoryManager::StateDbKey, StoryManager::AlbumDbKey, StickersDatabaseManager::DatabaseKey})
+            AppManager::userSettings()->setKey(key, "");
+        shipStickers(shipped);
+        for (int i = 0; i < 3; ++i) story.onScoreEarnedEvent("SortItOut", 3, 3);
+        std::string offered;
+        for (int i = 0; i < 4; ++i) {
+            start();
+            story.onScoreEarnedEvent("SortItOut", 3, 3);
+            offered += story.isEligibleForReward() ? 'x' : '.';
+            if (story.isEligibleForReward()) stickers.markStickerAsEarned(stickers.getStickersForSelection(1).at(0).id);
+        }
+        EXPECT_EQ(offered, expected) << shipped << " stickers";
+    }
+}
+
+// An earlier version stored how many the album held when the last one was earned.
+TEST_F(Rewards, AStickerThatWaitsSinceAnEarlierVersionIsOfferedOnce) {
     shipStickers(6);
-    story.onScoreEarnedEvent("SortItOut", 3, 3);
-    start();  // the child left the board
-    story.onScoreEarnedEvent("SortItOut", 3, 3);
-    EXPECT_TRUE(story.isEligibleForReward());
-    stickers.markStickerAsEarned("s1");
-    story.onScoreEarnedEvent("SortItOut", 3, 3);
-    EXPECT_FALSE(story.isEligibleForReward());
+    AppManager::userSettings()->setKey(StoryManager::AlbumDbKey, "1");
+    std::string offered;
+    for (auto chosen : {"s1", "s2", "s3"}) {
+        stickers.markStickerAsEarned(chosen);
+        story.onScoreEarnedEvent("SortItOut", 3, 3);
+        offered += story.isEligibleForReward() ? 'x' : '.';
+    }
+    EXPECT_EQ(offered, "x..");
 }
 
 TEST_F(Rewards, TheStoryPageNeedsNoPictures) {

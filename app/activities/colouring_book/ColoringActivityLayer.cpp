@@ -30,16 +30,6 @@ Image* copyOf(const Image* image) {
                              {pixels, pixels + std::size_t(image->width()) * image->height() * 4});
 }
 
-bool hasWhite(const Image* image) {
-    for (int y = 0; y < image->height(); ++y) {
-        for (int x = 0; x < image->width(); ++x) {
-            const std::uint8_t* pixel = image->pixel(x, y);
-            if (std::min({pixel[0], pixel[1], pixel[2], pixel[3]}) == 255) return true;
-        }
-    }
-    return false;
-}
-
 }  // namespace
 
 ColoringActivityLayer::ColoringActivityLayer(const Url& uri) : FramedPageLayer(Page, uri) {}
@@ -141,7 +131,7 @@ void ColoringActivityLayer::fillAt(Point world) {
     const bool wasWhite = fillRegion(picture, colouringSprite, world, pencils.color());
     if (!wasWhite) return;
     ++filledCount;  // of this visit; an earlier one may have coloured the rest
-    if (filledCount != currentImage.totalEmptyBuckets && hasWhite(picture)) return;
+    if (filledCount != currentImage.totalEmptyBuckets && whiteShare(picture) > 0) return;
 
     colouringSprite->removeListeners();
     playSound("effect_clap");

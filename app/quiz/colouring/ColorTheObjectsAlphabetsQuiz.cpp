@@ -1,6 +1,7 @@
 #include "quiz/colouring/ColorTheObjectsAlphabetsQuiz.h"
 
 #include "common/Url.h"
+#include "kit/Filling.h"
 #include "kit/SavedPictures.h"
 #include "kit/kit.h"
 #include "platform/Instrumentation.h"
@@ -96,10 +97,15 @@ void ColorTheObjectsAlphabetsQuiz::addPageButtons() {
               "reloadButton", [this] { onResetButtonClicked(); });
 }
 
+// Every visit begins with a blank page, so the picture that is there stays until this one has got as far.
 void ColorTheObjectsAlphabetsQuiz::keepColouring() const {
     AttributeQuizBaseSprite* drawing = AttributeQuizBaseSprite::of(findNode("quiz"));
-    if (drawing && drawing->getFillPercentage() > 0)
-        SavedPictures(SavedPictures::AlphabetFolder).saveWithThumbnail(picture.img, drawing->getImageData());
+    if (!drawing || drawing->getFillPercentage() == 0) return;
+    const SavedPictures book(SavedPictures::AlphabetFolder);
+    const Image* earlier = book.getImageData(picture.img);
+    constexpr float Speck = 0.001f;  // where lines meet, or a window of another size cuts differently
+    if (!earlier || whiteShare(drawing->getImageData()) <= whiteShare(earlier) + Speck)
+        book.saveWithThumbnail(picture.img, drawing->getImageData());
 }
 
 // --- touches

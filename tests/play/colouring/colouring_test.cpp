@@ -2,6 +2,7 @@
 #include "controls/interactive/ColorPicker.h"
 #include "controls/interactive/SpriteFillUtils.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/SavedPictures.h"
 #include "quiz/colouring/ColouringQuiz.h"
 #include "tests/play/Player.h"
 
@@ -364,6 +365,24 @@ TEST(ColouringBook, ALinkOpensItsPageAndTheButtonsTurnFromThere) {
         child.makesRightMove();
         child.goesToBackground();
         EXPECT_TRUE(files().exists(files().writable() + "CTOA_cached_images/zebra_user.png"));
+    });
+}
+
+TEST(ColouringBook, AFinishedPictureStaysUntilANewOneIsFinished) {
+    play::play([](Player& child) {
+        const auto paintsTheApple = [&](const char* crayon, bool isPatient) {
+            child.opens(
+                "appprotocol://page?id=PlayGroundPage&q1={id=ColorTheObjectsAlphabetsQuiz,set=0,loadFromUrl=true}");
+            child.waitsForPicture("pages/apple");
+            child.tapsPicture(crayon);
+            child.makesRightMove();
+            if (isPatient) colours(child);
+            child.leaves();
+            return files().read(SavedPictures(SavedPictures::AlphabetFolder).getUserImgFilePath("apple.png"));
+        };
+        const auto red = paintsTheApple("crayon_red", true);
+        EXPECT_TRUE(paintsTheApple("crayon_blue", false) == red);
+        EXPECT_FALSE(paintsTheApple("crayon_blue", true) == red);
     });
 }
 

@@ -28,10 +28,6 @@ constexpr StoredNumber<StoryStateSchema> stateNumbers[] = {
     {"totalGoldCollected", &StoryStateSchema::totalGoldCollected},
 };
 
-const StickersDatabaseManager* album() {
-    return StickersDatabaseManager::getInstance();
-}
-
 }  // namespace
 
 void StoryManager::Initialize() {
@@ -64,16 +60,21 @@ const StoryMilestoneSchema* StoryManager::getMilestoneMetaFromIdx(int index) con
                                                                         : nullptr;
 }
 
+// A child who hurries on before it has chosen its sticker loses none: it gets to choose one after each good quiz, until
+// it has them all or the album is full.
 void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
     hasEarnedSticker_ = false;
     const StoryMilestoneSchema* milestone = getMilestoneMetaFromIdx(state_.currMilestoneIdx);
     if (milestone && stars < milestone->minStarPerSticker) return;
-    hasEarnedSticker_ = owesSticker();
+    const StickersDatabaseManager* album = StickersDatabaseManager::getInstance();
+    DataStore* store = AppManager::userSettings();
+    const int lastPlace = store->getIntKey(AlbumDbKey, -1), nextPlace = album->getEarnedStickersCount();
+    hasEarnedSticker_ = lastPlace >= nextPlace && album->getAvailableStickersCount() > 0;
     if (!milestone) return;
 
     if (++state_.pendingQuizCount >= milestone->nQuizPerSticker) {
         hasEarnedSticker_ = true;
-        AppManager::userSettings()->setKey(AlbumDbKey, Utilities::itos(album()->getEarnedStickersCount()));
+        store->setKey(AlbumDbKey, Utilities::itos(std::max(lastPlace + 1, nextPlace)));
         state_.pendingQuizCount = 0;
         state_.lastEarnedStickerMilestoneIdx = state_.currMilestoneIdx;
         state_.lastEarnedStickerIdx = state_.currStickerIdx;
@@ -84,12 +85,6 @@ void StoryManager::onScoreEarnedEvent(const std::string&, int stars, int) {
         }
     }
     pushStateToDisk();
-}
-
-// A child who left before it had chosen its sticker gets to choose after its next good quiz.
-bool StoryManager::owesSticker() const {
-    const std::string before = AppManager::userSettings()->getKey(AlbumDbKey);
-    return before == Utilities::itos(album()->getEarnedStickersCount()) && album()->getAvailableStickersCount() > 0;
 }
 
 bool StoryManager::isEligibleForReward() const {

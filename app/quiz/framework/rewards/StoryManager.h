@@ -43,7 +43,7 @@ struct StoryStateSchema {
 class StoryManager : public Singleton<StoryManager> {
 public:
     static constexpr std::string_view StateDbKey = "StoryManager_stateDbKey";
-    // How many stickers the album held when the last one was earned: as long as it holds no more, that one waits.
+    // The album's place, from 0, for the sticker that was earned last: those that it lacks up to there are owed.
     static constexpr std::string_view AlbumDbKey = "StoryManager_albumDbKey";
 
     StoryManager() { Initialize(); }
@@ -55,7 +55,7 @@ public:
     void setCurrSeaOffsetX(float x) { currSeaOffsetX_ = x; }
     const StoryMilestoneSchema* getMilestoneMetaFromIdx(int index) const;  // null past the last one
     void onScoreEarnedEvent(const std::string& quizId, int stars, int maxStars);
-    // Whether the quiz that was finished last earned a sticker.
+    // Whether a sticker is to be chosen after the quiz that was finished last.
     bool isEligibleForReward() const;
 
     bool pullStateFromDisk();
@@ -65,8 +65,6 @@ public:
     void migrateScoreFromOldFormat(StoryStateSchema& state) const;
 
 private:
-    bool owesSticker() const;
-
     std::shared_ptr<const StoryMetaSchema> data_;
     StoryStateSchema state_;
     bool hasEarnedSticker_ = false;

@@ -214,11 +214,12 @@ Node* StoryPageLayer::createSticker(StickerType type, float size) {
     Sprite* ring = Utilities::createSprite(++stickersCreated_ % 2 ? res_sticker_ring1 : res_sticker_ring2);
     ring->setScale(Utilities::getScaleF(ring->contentSize(), {size, size}));
     // A story may have more rings than there are stickers; those stay empty.
-    const std::string picture = nextSticker_ < stickerList_.size() ? stickerList_[nextSticker_++].sticker : "";
-    Sprite* image = addPicture(ring, picture, ring->contentSize().center());
+    const StickerSchema sticker = nextSticker_ < stickerList_.size() ? stickerList_[nextSticker_++] : StickerSchema{};
+    Sprite* image = addPicture(ring, sticker.sticker, ring->contentSize().center());
     image->setTag(StickerImageTag);
-    DomUtils::setAttribute(image, "uri", picture);
-    if (type != StickerType::Earned) image->setColor({30, 30, 30});
+    DomUtils::setAttribute(image, "uri", sticker.sticker);
+    // One that was earned is still to be chosen when the child hurried on.
+    if (type != StickerType::Earned || !sticker.isearned) image->setColor({30, 30, 30});
     if (type == StickerType::JustEarned) makeStickerActive(ring);
     return ring;
 }
