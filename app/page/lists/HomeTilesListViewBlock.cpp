@@ -43,8 +43,7 @@ TileListSettings plainSettings() {
 }
 
 Label* createCaptionText(const std::string& titleId, float width) {
-    std::string text = ResourceLoader::getInstance()->getLocString(titleId);
-    Utilities::toupper(text);
+    const std::string text = Utilities::inCapitals(ResourceLoader::getInstance()->getLocString(titleId));
     Label* label = WhLabel::createBoldTextLabelWithDimensions(text, 9, {width, 0});
     label->setColor(Color3::Black);
     return label;
