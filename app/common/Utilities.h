@@ -42,6 +42,7 @@ public:
     static void ltrim(std::string& text);
     static void rtrim(std::string& text);
     static void trim(std::string& text);
+    static std::string inCapitals(const std::string& text);  // a copy, for people to read: of any script
 
     // --- parts of texts and names
     // Every occurrence once, from left to right; what was put in isn't searched again.

@@ -2,6 +2,8 @@
 // number or another letter case would break paths and keys.
 #include "common/Utilities.h"
 
+#include <glib.h>
+
 #include <charconv>
 #include <cstdio>
 #include <ctime>
@@ -67,6 +69,10 @@ void Utilities::toupper(std::string& text) {
 }
 void Utilities::tolower(std::string& text) {
     std::transform(text.begin(), text.end(), text.begin(), lower);
+}
+std::string Utilities::inCapitals(const std::string& text) {
+    const std::unique_ptr<char, decltype(&g_free)> capitals(g_utf8_strup(text.data(), gssize(text.size())), g_free);
+    return capitals.get();
 }
 void Utilities::capitalize(std::string& text) {
     if (!text.empty()) text[0] = upper(text[0]);

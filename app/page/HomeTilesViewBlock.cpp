@@ -135,10 +135,9 @@ div* HomeTilesViewBlock::createPageTitle() {
         return title;
     }
     auto addPart = [&](std::string_view part, std::string_view color) -> Label* {
-        std::string text = ResourceLoader::getInstance()->getLocString(std::string(part) + AppManager::appName());
+        const std::string text = ResourceLoader::getInstance()->getLocString(std::string(part) + AppManager::appName());
         if (text.empty()) return nullptr;
-        Utilities::toupper(text);
-        Label* label = WhLabel::createTitleLabel(text, 20);
+        Label* label = WhLabel::createTitleLabel(Utilities::inCapitals(text), 20);
         label->setColor(Utilities::parseHexColor(color));
         if (isSkillBased)
             title->addChildToLeft(label);

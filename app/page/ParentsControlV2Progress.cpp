@@ -61,10 +61,12 @@ std::vector<StatsTableItemSchema> ParentsControlV2::getChildProgressData() const
     for (const QuizStats& quiz : QuizManager::getInstance()->getAllQuizStatsForParentsSection()) {
         const std::string title = Utilities::format("tiletitle_{0}_{1}", AppManager::appName(), quiz.id);
         if (corner_ && std::ranges::count(corner_->excludedQuizes, title)) continue;
-        rows.push_back(
-            {ResourceLoader::getInstance()->getLocString(title), getChildProgressStatString(quiz.nQuizPlayed),
-             getChildProgressStatString(quiz.totalAttempts), getChildProgressStatString(quiz.correctAttempts),
-             getChildProgressStatString(quiz.wrongAttempts), getChildProgressAVTStatString(averageTime(quiz))});
+        // Some quizzes count nothing but mistakes. Alone, these would say that the child was never right.
+        const int mistakes = quiz.correctAttempts > 0 ? quiz.wrongAttempts : 0;
+        rows.push_back({ResourceLoader::getInstance()->getLocString(title),
+                        getChildProgressStatString(quiz.nQuizPlayed), getChildProgressStatString(quiz.totalAttempts),
+                        getChildProgressStatString(quiz.correctAttempts), getChildProgressStatString(mistakes),
+                        getChildProgressAVTStatString(averageTime(quiz))});
     }
     return rows;
 }

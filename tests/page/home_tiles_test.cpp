@@ -61,7 +61,7 @@ struct HomeTiles : PackageTest {
         tile.type = type;
         tile.image = "tile.png";
         tile.titleImg = "caption.png";
-        tile.title = "tile_title";
+        tile.title = "tile_caché";
         tile.clicktarget = uri;
         return tile;
     }
@@ -114,7 +114,7 @@ TEST_F(HomeTiles, MasksGoByThePlaceAmongAllComponents) {
 TEST_F(HomeTiles, OnlyEnglishChildrenSeeTheCaptionsPicture) {
     EXPECT_THAT(textsOn(strip({"smallTileTemplateV2"})), testing::IsEmpty());
     phone.language = 4;
-    EXPECT_THAT(textsOn(strip({"smallTileTemplateV2"})), testing::ElementsAre("#TILE_TITLE"));
+    EXPECT_THAT(textsOn(strip({"smallTileTemplateV2"})), testing::ElementsAre("#TILE_CACHÉ"));
 }
 
 TEST_F(HomeTiles, ATileWaitsForItsPackAndThenOpens) {
@@ -140,7 +140,7 @@ TEST_F(HomeTiles, ATileWaitsForItsPackAndThenOpens) {
 TEST_F(HomeTiles, WithoutACaptionPictureEverybodySeesTheTitle) {
     Tile titled = tile(), bare = tile();
     titled.titleImg = bare.titleImg = bare.title = "";
-    EXPECT_THAT(textsOn(show("", {titled, bare})), testing::ElementsAre("#TILE_TITLE"));
+    EXPECT_THAT(textsOn(show("", {titled, bare})), testing::ElementsAre("#TILE_CACHÉ"));
 }
 
 TEST_F(HomeTiles, AnEmptyListHasNoVehicle) {

@@ -114,6 +114,7 @@ TEST_F(ParentsPage, ListsEachQuizWithItsAverageTime) {
     hasPlayed(
         {{"Played",
           {.totalAttempts = 8, .correctAttempts = 6, .wrongAttempts = 2, .totalTimeSpent = 120, .nQuizPlayed = 2}},
+         {"CountsOnlyMistakes", {.totalAttempts = 1, .wrongAttempts = 1, .totalTimeSpent = 9, .nQuizPlayed = 1}},
          {"Hidden", {.nQuizPlayed = 1}},
          {"Shown", {}}});
     std::vector<std::string> rows;
@@ -123,7 +124,8 @@ TEST_F(ParentsPage, ListsEachQuizWithItsAverageTime) {
     ASSERT_FALSE(rows.empty());
     rows.erase(rows.begin());
     EXPECT_THAT(rows,
-                ElementsAre("#tiletitle_Tallycove_Played 2 8 6 2 00:01:00", "#tiletitle_Tallycove_Shown - - - - -"));
+                ElementsAre("#tiletitle_Tallycove_CountsOnlyMistakes 1 1 - - 00:00:09",
+                            "#tiletitle_Tallycove_Played 2 8 6 2 00:01:00", "#tiletitle_Tallycove_Shown - - - - -"));
 }
 
 TEST_F(ParentsPage, TheTableFillsWhatIsVisibleAndScrollsWhenItIsLonger) {

@@ -5,6 +5,7 @@
 #include "desktop/PictureRow.h"
 #include "page/TilePages.h"
 #include "quiz/framework/QuizFactory.h"
+#include "quiz/framework/session/QuizManager.h"
 #include "services/JsonDictionary.h"
 #include "services/ResourceLoader.h"
 #include "tests/support/http_server.h"
@@ -30,6 +31,9 @@ const Names SubPages{"activity CarRacingActivityLayerV1",
                      "activity LadyBugActivityMazeGame",
                      "activity LadyBugActivityV2EatLeaves",
                      "activity LadyBugActivityV2LeafMatching"};
+// They go on until the child leaves.
+const Names WithoutEnd{"BalloonPopUnlimitedQuiz", "ChristmasTreeDecorationQuiz", "MusicInstrumentQuiz",
+                       "MusicInstrumentV2Quiz"};
 // One without content, and the two screens that make and try tracing data.
 const Names NotForChildren{"quiz CountTheFeaturesQuiz", "quiz LearnToWriteTrain", "quiz LearnToWriteTest"};
 
@@ -102,6 +106,28 @@ TEST_F(Shelves, TheQuizzesThatAreBuiltAreOffered) {
     for (const std::string& game : built)
         EXPECT_TRUE(!game.starts_with("quiz ") || offered.contains(game) || NotForChildren.contains(game))
             << "the " << game << " isn't offered: see content/json/pages/README.md";
+}
+
+// What can't be finished would show three grey stars, and parents an empty row, for ever.
+TEST_F(Shelves, JustTheQuizzesThatCanBeFinishedHaveStarsAndARowForParents) {
+    QuizManager quizzes;
+    quizzes.Initialize();
+    Names finishable, withStars, withRow;
+    std::vector<Tile> tiles = gamesWithin(3);
+    std::ranges::copy(tilesOf("Tallycove"), std::back_inserter(tiles));
+    for (const Tile& tile : tiles) {
+        if (gameOf(tile->clicktarget) == "quiz " + tile->name && !WithoutEnd.contains(tile->name))
+            finishable.insert(tile->name);
+        if (quizzes.getQuizScoreBadge(tile->name, StarTypes::App)) withStars.insert(tile->name);
+    }
+    EXPECT_EQ(withStars, finishable);
+
+    for (const QuizMetaInfo* quiz : quizzes.getAvailableQuizzes()) withRow.insert(quiz->id);
+    JsonDictionary corner;
+    ASSERT_TRUE(corner.initWithDescription(files().text("json/parents/parentscorner_V2_Android.json")));
+    for (const std::string& title : corner.getStrings("excludedQuizes"))
+        EXPECT_TRUE(withRow.erase(title.substr(title.rfind('_') + 1))) << title << " is no quiz";
+    EXPECT_EQ(withRow, finishable);
 }
 
 TEST_F(Shelves, EveryTileAndQuizHasATitleOfItsOwnAndEveryTileAPicture) {

@@ -7,7 +7,6 @@
 #include "page/ParentsControlV2.h"
 #include "page/WhTabWidget.h"
 #include "quiz/framework/session/QuizManager.h"
-#include "services/ResourceLoader.h"
 #include "storage/DataStore.h"
 #include "tests/play/grown_ups.h"
 
@@ -98,8 +97,8 @@ TEST(Parents, CanReadEveryRowWhenAllQuizzesArePlayed) {
         parent.takesPicture("all played");
 
         std::set<std::string> unread;
-        for (const auto& [id, stats] : score.quizList)
-            unread.insert(ResourceLoader::getInstance()->getLocString("tiletitle_Tallycove_" + id));
+        for (const StatsTableItemSchema& row : parent.sees<ParentsControlV2>()->getChildProgressData())
+            unread.insert(row.titleText);
         const Point middle = parent.middleOf(parent.sees<WhTabWidget>());
         for (int swipes = 0; swipes < 40 && !unread.empty(); ++swipes) {
             for (Node* node : parent.seesAll([](Node* node) { return dynamic_cast<Label*>(node) != nullptr; })) {

@@ -184,10 +184,8 @@ Layout* ParentsControl::createEndFillerHeader(float height) {
 // --- what they are made of
 
 Layout* ParentsControl::createSectionHeader(std::string_view textId, int fontSize, float height) {
-    std::string title = text(textId);
-    Utilities::toupper(title);
-    return createStrip({Width, height}, {220, 220, 220}, WhLabel::createTitleLabel(title, float(fontSize)),
-                       Color3::Black);
+    return createStrip({Width, height}, {220, 220, 220},
+                       WhLabel::createTitleLabel(Utilities::inCapitals(text(textId)), float(fontSize)), Color3::Black);
 }
 
 Layout* ParentsControl::createLoudText(std::string_view textId, int fontSize, float height, Color3 background) {

@@ -147,9 +147,7 @@ void DomUtils::showFlyingMessageOnNode(Node* node, std::string_view text) {
     if (!node) return;
     if (Node* earlier = node->child(name)) earlier->remove();
 
-    std::string capitals(text);
-    Utilities::toupper(capitals);
-    Label* label = WhLabel::createBoldTextLabel(capitals, 8);
+    Label* label = WhLabel::createBoldTextLabel(Utilities::inCapitals(std::string(text)), 8);
     label->setOutline({0, 0, 0, 155}, 1);
 
     Node* message = Node::create();

@@ -25,8 +25,7 @@ Node* PageView::render(const ViewData& data) {
     initWithColor(White);  // nothing lies behind a page, and the title is black
     const auto page = std::dynamic_pointer_cast<const PageDataSchema>(data);
     if (!page || page->title.empty()) return this;
-    std::string text = ResourceLoader::getInstance()->getLocString(page->title);
-    Utilities::toupper(text);
+    const std::string text = Utilities::inCapitals(ResourceLoader::getInstance()->getLocString(page->title));
     Label* title = WhLabel::createTextLabel(text, TitleSize * stage().designSize().width / ReferenceWidth);
     title->setAnchor(0, 0);
     title->setPosition(46, Utilities::getWinSize().height - 35);

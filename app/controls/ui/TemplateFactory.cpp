@@ -20,13 +20,8 @@ const Record& recordOf(const IUIComponentData& component) {
     return dynamic_cast<const Record&>(*component.templateData);
 }
 
-std::string inCapitals(std::string text) {
-    Utilities::toupper(text);
-    return text;
-}
-
 std::string titleOf(std::string_view id) {
-    return id.empty() ? "" : inCapitals(ResourceLoader::getInstance()->getLocString(id));
+    return id.empty() ? "" : Utilities::inCapitals(ResourceLoader::getInstance()->getLocString(id));
 }
 
 // --- the parts of tiles, each lying by its lower-left corner
@@ -257,7 +252,7 @@ Node* TemplateFactory::Load_GenericChartTemplate(const IUIComponentData& compone
     const auto& record = recordOf<GenericChartTemplateSchema>(component);
     UIElement* tile = createTile(component, "Jiv.ChartTile");
     const Size size = tile->contentSize();
-    Label* word = createText(inCapitals(record.text), 10);
+    Label* word = createText(Utilities::inCapitals(record.text), 10);
     word->setPosition((size.width - word->contentSize().width) / 2, 0);
     Sprite* image = createImage(record.image, {size.width, size.height - word->contentSize().height});
     image->setPosition(0, word->contentSize().height);
@@ -281,7 +276,7 @@ Node* TemplateFactory::Load_NumberChartTemplate(const IUIComponentData& componen
     const auto& record = recordOf<NumberChartTemplateSchema>(component);
     UIElement* tile = createTile(component, "Jiv.NumberChartTile");
     const float width = tile->contentSize().width;
-    Label* word = createText(inCapitals(record.alpha), 10);
+    Label* word = createText(Utilities::inCapitals(record.alpha), 10);
     word->setPosition((width - word->contentSize().width) / 2, 0);
     Label* number = createText(record.number, 48, Utilities::parseHexColor(record.color));
     number->setPosition((width - number->contentSize().width) / 2, word->contentSize().height);

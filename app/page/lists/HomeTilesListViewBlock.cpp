@@ -43,16 +43,10 @@ TileListSettings plainSettings() {
 }
 
 Label* createCaptionText(const std::string& titleId, float width) {
-    std::string text = ResourceLoader::getInstance()->getLocString(titleId);
-    Utilities::toupper(text);
+    const std::string text = Utilities::inCapitals(ResourceLoader::getInstance()->getLocString(titleId));
     Label* label = WhLabel::createBoldTextLabelWithDimensions(text, 9, {width, 0});
     label->setColor(Color3::Black);
     return label;
-}
-
-void placeStars(Node* button, Node* stars, float captionHeight) {
-    stars->setPosition((button->contentSize().width - stars->contentSize().width) / 2, captionHeight + AboveCaption);
-    button->add(stars);
 }
 
 }  // namespace
@@ -167,8 +161,7 @@ Widget* HomeTilesListViewBlock::createTileWidget(const Tile& tile, int index) {
     const Point shift = isSkillBased ? Point{0, -21} : Point{7, -7};
     addPicture(item, shadow, Point{size.width / 2, Utilities::getSpriteDimensions(shadow).height / 2} + shift, -1);
     addMask(button, index);
-    placeStars(button, QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::App),
-               addCaption(button, tile, true));
+    addCaptionAndStars(button, tile, StarTypes::App, true);
     return item;
 }
 
@@ -215,9 +208,12 @@ void HomeTilesListViewBlock::addMask(Node* button, int index) {
     DomUtils::setSelector(addPicture(button, path, Utilities::getSpriteDimensions(path).center(), Topmost), "maskTile");
 }
 
-void HomeTilesListViewBlock::addCaptionAndStars(Node* button, const Tile& tile, StarTypes stars) {
-    placeStars(button, QuizManager::getInstance()->getQuizScoreBadge(tile.name, stars),
-               addCaption(button, tile, false));
+void HomeTilesListViewBlock::addCaptionAndStars(Node* button, const Tile& tile, StarTypes type, bool isPlainList) {
+    const float captionHeight = addCaption(button, tile, isPlainList);
+    Node* stars = QuizManager::getInstance()->getQuizScoreBadge(tile.name, type);
+    if (!stars) return;
+    stars->setPosition((button->contentSize().width - stars->contentSize().width) / 2, captionHeight + AboveCaption);
+    button->add(stars);
 }
 
 // A caption picture is in English: other children see the title in their language. Without one, all do.

@@ -52,8 +52,8 @@ protected:
     static Sprite* addPicture(Node* parent, std::string_view path, Point place, int z);
     // An item as large as its picture, which is moved by `shift` to join its neighbour. Answers the picture.
     static Sprite* addEndPicture(Widget* item, std::string_view path, Point shift);
-    // The caption at the button's foot, and above it the stars that were earned.
-    static void addCaptionAndStars(Node* button, const Tile& tile, StarTypes stars);
+    // The caption at the button's foot, and above it the stars of a quiz that can earn some.
+    static void addCaptionAndStars(Node* button, const Tile& tile, StarTypes type, bool isPlainList = false);
     static void addMask(Node* button, int index);
     void addScrollButtons(Point middle, float tileWidth);
     ListView* list() const { return list_; }

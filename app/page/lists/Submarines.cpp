@@ -173,9 +173,10 @@ private:
         addPicture(item, Yellow + "submarine_yellow_window.png",
                    middle - Point{row.frameLeft, row.frameDown * picture.height * TileScale}, -2);
         item->add(button);
-        Node* stars = QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::Submarine);
-        stars->setPosition(middle.x - stars->contentSize().width / 2 + 12, 6.5f);
-        button->add(stars, Topmost - 5);
+        if (Node* stars = QuizManager::getInstance()->getQuizScoreBadge(tile.name, StarTypes::Submarine)) {
+            stars->setPosition(middle.x - stars->contentSize().width / 2 + 12, 6.5f);
+            button->add(stars, Topmost - 5);
+        }
         return item;
     }
 

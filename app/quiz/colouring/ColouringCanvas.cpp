@@ -32,10 +32,9 @@ void addNameAndLetterForImage(Node* canvas, const std::string& word, const std::
     Label* name = addLabel(canvas, word, "nameLabel");
     name->setPosition(name->boundingBox().size().center() + Point{wordInset, Margin});
 
-    std::string capital = letter, small = letter;
-    Utilities::toupper(capital);
+    std::string small = letter;
     Utilities::tolower(small);
-    Label* both = addLabel(canvas, capital + small, "letterLabel");
+    Label* both = addLabel(canvas, Utilities::inCapitals(letter) + small, "letterLabel");
     both->setPosition(shareOf(canvas, 1, 1) - both->boundingBox().size().center() - Point{Margin, Margin});
 }
 

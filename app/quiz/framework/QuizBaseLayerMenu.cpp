@@ -105,9 +105,7 @@ div* QuizBaseLayer::createQuestionBubble(const std::string& question, const std:
     bar->setColor(Color3::Black);
     bar->setOpacity(QuestionOpacity);
     const Size size = bar->contentSize();
-    std::string capitals = question;
-    Utilities::toupper(capitals);
-    Label* text = WhLabel::createQuizTitleLabel(capitals, QuestionTextSize);
+    Label* text = WhLabel::createQuizTitleLabel(Utilities::inCapitals(question), QuestionTextSize);
     text->setColor(Color3::White);
     text->setOpacity(0);
     text->setScale(std::min(1.f, (size.width - 20) / std::max(text->contentSize().width, 1.f)));

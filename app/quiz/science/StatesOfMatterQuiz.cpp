@@ -31,12 +31,11 @@ Action turning(float degreesEachStep) {
     return repeat(100, rotateBy(0.1f, degreesEachStep));
 }
 
-Sprite* addOptionLabel(Sprite* box, const std::string& plateImage, std::string text) {
+Sprite* addOptionLabel(Sprite* box, const std::string& plateImage, const std::string& text) {
     Sprite* plate = addPicture(box, plateImage, {sizeOf(plateImage).width / 2, 0});
     plate->setAnchor(0.5f, 1);
     plate->setOpacityCascades(true);
-    Utilities::toupper(text);
-    Label* label = WhLabel::createTextLabel(text, 8);
+    Label* label = WhLabel::createTextLabel(Utilities::inCapitals(text), 8);
     label->setColor(Color3::Black);
     label->setPosition(plate->contentSize().center() - Point{0, 4});
     plate->add(label);

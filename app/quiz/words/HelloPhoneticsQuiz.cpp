@@ -72,9 +72,8 @@ void HelloPhoneticsQuiz::setupSolutionGridElements(AttributeQuizSchema* quiz, Re
     const GridSchema grid = gridOver({area.x + margin, area.y, area.width - 2 * margin, area.height}, 1, ObjectCount);
     for (std::size_t i = 0; i < chosenObjects.size(); ++i) {
         const RealWorldObjectSchema& object = *chosenObjects[i];
-        std::string text =
-            Utilities::strReplace(Utilities::getCanonicalNameFromId(quizSet->type, object.name), "_", " ");
-        Utilities::toupper(text);
+        const std::string text = Utilities::inCapitals(
+            Utilities::strReplace(Utilities::getCanonicalNameFromId(quizSet->type, object.name), "_", " "));
         const std::string image =
             PotpourriSprite::createSpriteWithTextUrl(text, "quizchrome_set1_curved_button_0", "1E8Eb4", 0);
         auto* button = quiz->add(createCandidateSprite(image, grid.cells[i], buttonSize));

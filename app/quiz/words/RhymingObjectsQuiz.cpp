@@ -26,8 +26,7 @@ constexpr CardLook ReferenceCard{"quizchrome_set1_rhymimg_box", "quizchrome_set1
 
 AttributeSpriteSchema* createCard(RealWorldObjectSchema* object, const CardLook& look, std::string_view color,
                                   Point place, Size size) {
-    std::string title = wordOf(*object);
-    Utilities::toupper(title);
+    const std::string title = Utilities::inCapitals(wordOf(*object));
     const std::string uri = PotpourriSprite::createRhymingObjectSpriteUri(
         look.background, look.innerBox, object->objectId, look.cover, title, look.boxColor);
     auto* card = AttributeBasedQuizLayer::createCandidateSprite(Url::updateParam(uri, "bgColor", color), place, size);

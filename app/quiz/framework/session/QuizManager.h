@@ -75,7 +75,7 @@ public:
 
     // --- praise and progress
     const KudosInfo* getKudosInfoFromStar(int stars);  // null unless 1 to 3; kept until the next call
-    Node* getQuizScoreBadge(const std::string& quizId, StarTypes type) const;
+    Node* getQuizScoreBadge(const std::string& quizId, StarTypes type) const;  // null for what never earns stars
     const std::vector<ProgressGraphSchema>& getProgressGraphData() const { return appScore_.progressGraphData; }
     void updateProgressGraphData(const QuizStatsSchema& stats);
     std::vector<QuizStats> getAllQuizStatsForParentsSection() const;

@@ -73,6 +73,8 @@ const KudosInfo* QuizManager::getKudosInfoFromStar(int stars) {
 }
 
 Node* QuizManager::getQuizScoreBadge(const std::string& quizId, StarTypes type) const {
+    const QuizMetaInfo* quiz = getQuizInfo(quizId);
+    if (!quiz || quiz->complexity.empty()) return nullptr;
     const BadgeLook look = badgeLook(type);
     const Size star = Utilities::getSpriteDimensions(look.lit);
     const Size size =

@@ -12,7 +12,7 @@ struct QuizMetaInfo {
     std::string id;  // the quiz name
     std::string name;
     std::string titleId;
-    std::string complexity;  // "low", "medium" or "high"
+    std::string complexity;  // "low", "medium" or "high"; none for an endless quiz, which earns no stars
     bool networkConstraint = false;
     bool setAvailabilityConstraint = false;
     bool skipPlay = false;
