@@ -87,10 +87,7 @@ void AudioManager::playAudioFromFile(const std::string& file) {
 }
 
 void AudioManager::playSound(const std::string& idOrFile) {
-    if (isFile(idOrFile))
-        playAudioFromFile(idOrFile);
-    else
-        playAudioFromId(idOrFile);
+    isFile(idOrFile) ? playAudioFromFile(idOrFile) : playAudioFromId(idOrFile);
 }
 
 void AudioManager::playQuestionEffect(const std::string& file) {

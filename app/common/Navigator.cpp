@@ -121,10 +121,7 @@ void Navigator::navigateToUri(const std::string& uri) {
 
 void Navigator::navigateToUri(const std::string& uri, bool replaceTop) {
     trace("navigateToUri");
-    if (isLayerUri(uri))
-        navigateToLayer(uri);
-    else
-        goTo(uri, replaceTop);
+    isLayerUri(uri) ? navigateToLayer(uri) : goTo(uri, replaceTop);
 }
 
 void Navigator::navigateToUriImpl(const std::string& uri) {

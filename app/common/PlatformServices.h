@@ -12,8 +12,7 @@ struct PageState {
     std::string currentPageKey;         // lists store their place under this + "Position", "PositionX", "PositionY"
     bool navigated = false;             // some page was navigated to
     std::vector<std::string> navStack;  // see `Navigator`
-    // Of the back key's listeners, the newest last; the first is where they begin. Each page has its own, for what an
-    // old one gives back isn't the new one's.
+    // Of the back key's listeners, the newest last. Each page has its own: an old one's listeners may end later.
     std::shared_ptr<std::vector<int>> backkeyPriorities = std::make_shared<std::vector<int>>(1, 100);
 };
 
