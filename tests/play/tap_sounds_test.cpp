@@ -11,6 +11,7 @@ TEST(TapSounds, EndWhatIsBeingSaid) {
     } cases[] = {{"AlphabetFindingActivityLayer", {"menu_room1"}, "alphabet_1"},
                  {"AnimalAndFoodActivityLayer", {}, "13"},
                  {"HalloweenMonstersActivityLayer", {"monsters/monster_1"}, "p1"},
+                 {"KangarooActivityLayerV2", {}, "kangaroo"},
                  {"PizzaActivityLayer", {"burger", "veg_burger"}, "jalapeno_full"},
                  {"SizeComparisionActivityLayer", {}, "extra_character0"},
                  {"SizeComparisionActivityLayer", {}, "main_character"},
