@@ -87,7 +87,10 @@ void AudioManager::playAudioFromFile(const std::string& file) {
 }
 
 void AudioManager::playSound(const std::string& idOrFile) {
-    isFile(idOrFile) ? playAudioFromFile(idOrFile) : playAudioFromId(idOrFile);
+    if (isFile(idOrFile))
+        playAudioFromFile(idOrFile);
+    else
+        playAudioFromId(idOrFile);
 }
 
 void AudioManager::playQuestionEffect(const std::string& file) {

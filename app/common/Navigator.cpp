@@ -121,7 +121,10 @@ void Navigator::navigateToUri(const std::string& uri) {
 
 void Navigator::navigateToUri(const std::string& uri, bool replaceTop) {
     trace("navigateToUri");
-    isLayerUri(uri) ? navigateToLayer(uri) : goTo(uri, replaceTop);
+    if (isLayerUri(uri))
+        navigateToLayer(uri);
+    else
+        goTo(uri, replaceTop);
 }
 
 void Navigator::navigateToUriImpl(const std::string& uri) {
