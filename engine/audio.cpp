@@ -132,6 +132,7 @@ struct Audio::State {
                 std::erase_if(loads, [&](const Load& other) { return !other.music && other.path == load.path; });
             if (load.music ? load.music != musicRequest : chunks.count(load.path) > 0) continue;
             if (load.music && !device) findDevice(lock);
+            if (!device && load.music == musicRequest) musicPath.clear();  // for somebody to begin it anew
             if (!device || load.path.empty()) continue;
             lock.unlock();
             const std::string file = files().openable(load.path);
@@ -300,9 +301,7 @@ float Audio::effectsVolume() const {
 bool Audio::isPlaying(std::uint32_t id) const {
     if (speaker) return id != Speaker::Music && speaker->isPlaying(id);
     std::lock_guard lock(state_->mutex);
-    const auto& waiting = state_->waiting;
-    return std::any_of(waiting.begin(), waiting.end(), [&](const State::Effect& effect) { return effect.id == id; }) ||
-           state_->channelOf(id) >= 0;
+    return std::ranges::count(state_->waiting, id, &State::Effect::id) > 0 || state_->channelOf(id) >= 0;
 }
 
 void Audio::preload(std::string_view path) {

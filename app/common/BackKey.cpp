@@ -17,10 +17,10 @@ Listener* Utilities::addBackKeyListeners(Node* node, std::function<void()> press
 
 BackKey::BackKey(Node* owner, std::function<void()> pressed) {
     const Ref<Listener> listener = Utilities::addBackKeyListeners(owner, std::move(pressed));
-    const std::shared_ptr<int> newest = PlatformServices::getInstance()->backkeyPriority;
-    release_ = {nullptr, [=, priority = *newest](void*) {
+    const auto inUse = PlatformServices::getInstance()->backkeyPriorities;
+    release_ = {nullptr, [=, priority = inUse->back()](void*) {
                     listener->remove();
-                    if (*newest == priority) ++*newest;  // one that was taken later still stands in front
+                    std::erase(*inUse, priority);
                 }};
 }
 

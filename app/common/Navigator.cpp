@@ -66,7 +66,7 @@ bool showPage(const std::string uri, std::vector<std::string> way) {
     const PageState old = *page;
     page->currentUri = uri;
     page->navStack = std::move(way);
-    page->backkeyPriority = std::make_shared<int>(Navigator::MaxBackkeyListenerPriority);
+    page->backkeyPriorities = std::make_shared<std::vector<int>>(1, Navigator::MaxBackkeyListenerPriority);
     reportPageChange(uri);  // first: what the page reports while it is built belongs to it
     Scene* scene = Navigator::getSceneFromUri(uri);
     if (!scene) {
@@ -227,7 +227,8 @@ bool Navigator::isHomeUri(std::string_view uri) {
 }
 
 int Navigator::useAndGetCurrentBackkeyPriority() {
-    const int priority = --*PlatformServices::getInstance()->backkeyPriority;
+    const int priority = getCurrentBackkeyPriority() - 1;
+    PlatformServices::getInstance()->backkeyPriorities->push_back(priority);
     logDetail("currentBackkeyListenerPriority " + Utilities::itos(priority));
     return priority;
 }

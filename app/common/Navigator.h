@@ -41,8 +41,11 @@ public:
     // The priorities of those who hear the back key: each gets a lower number than the ones before, and so hears first.
     static constexpr int MaxBackkeyListenerPriority = 121;  // each page begins below it
     static int useAndGetCurrentBackkeyPriority();
-    static void unuseCurrentBackkeyPriority() { ++*PlatformServices::getInstance()->backkeyPriority; }
-    static int getCurrentBackkeyPriority() { return *PlatformServices::getInstance()->backkeyPriority; }
+    static void unuseCurrentBackkeyPriority() {
+        auto& inUse = *PlatformServices::getInstance()->backkeyPriorities;
+        if (inUse.size() > 1) inUse.pop_back();
+    }
+    static int getCurrentBackkeyPriority() { return PlatformServices::getInstance()->backkeyPriorities->back(); }
     static int getBackkeyDepth() { return MaxBackkeyListenerPriority - getCurrentBackkeyPriority(); }
 };
 

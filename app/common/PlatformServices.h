@@ -12,8 +12,8 @@ struct PageState {
     std::string currentPageKey;         // lists store their place under this + "Position", "PositionX", "PositionY"
     bool navigated = false;             // some page was navigated to
     std::vector<std::string> navStack;  // see `Navigator`
-    // Of the back key's newest listener. Each page counts by itself: what an old one gives back isn't the new one's.
-    std::shared_ptr<int> backkeyPriority = std::make_shared<int>(100);
+    // Of the back key's listeners, the newest last. Each page has its own: an old one's listeners may end later.
+    std::shared_ptr<std::vector<int>> backkeyPriorities = std::make_shared<std::vector<int>>(1, 100);
 };
 
 class PlatformServices : public Singleton<PlatformServices>, public PageState {};

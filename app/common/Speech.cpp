@@ -23,11 +23,10 @@ bool hasToWait(const std::string& sound) {
 }
 
 void begin(const std::string& sound, unsigned touches) {
-    std::uint32_t noise = 0;
-    const bool isVoice = !isNoise(sound);
-    if (isVoice && isSpeaking()) stopSpeaking();
-    if (isVoice) touchesBefore = touches;
-    AudioManager::getInstance()->playEffect(fileOf(sound), isVoice ? voice : noise);
+    if (isNoise(sound)) return AudioManager::getInstance()->playSound(sound);
+    if (audio().isPlaying(voice)) stopSpeaking();  // also one that is switched off
+    touchesBefore = touches;
+    AudioManager::getInstance()->playEffect(fileOf(sound), voice);
 }
 
 // Lasts until the sound has its turn; without a sound, as long as somebody speaks.

@@ -81,6 +81,15 @@ TEST_F(Sound, ASequenceWaitsForItsWords) {
     EXPECT_TRUE(isOver) << "without sound there is nothing to wait for";
 }
 
+TEST_F(Sound, ASentenceThatWasSwitchedOffDoesntGoOnBeneathTheNext) {
+    goTo(Home);
+    speak("voice/one.mp3");
+    sound()->toggleSound(false);
+    speak("voice/two.mp3");
+    sound()->toggleSound(true);
+    EXPECT_THAT(heard(), ElementsAre("audio_mid/voice/two.mp3"));
+}
+
 TEST_F(Sound, EndsWithItsPage) {
     goTo(Home);
     sound()->playBackgroundMusicFromFile("tune.mp3", 0.5f, true);

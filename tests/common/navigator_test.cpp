@@ -1,4 +1,5 @@
 #include "common/AudioManager.h"
+#include "common/BackKey.h"
 #include "common/PlatformServices.h"
 #include "common/ProtocolHandler.h"
 #include "controls/dialogs/Flyout.h"
@@ -230,6 +231,22 @@ TEST_F(Navigation, TheNewestOverlayHearsTheBackKeyFirst) {
     EXPECT_EQ(shown(), page("QuizPage"));
     pressBack();
     EXPECT_EQ(shown(), Home);
+}
+
+TEST_F(Navigation, OverlaysGiveBackTheirPriorityInWhateverOrderTheyClose) {
+    goTo(page("QuizPage"));
+    std::vector<int> order{0, 1, 2};
+    do {
+        int heardBy = -1;
+        BackKey overlays[3];
+        for (int each : {0, 1, 2}) overlays[each] = BackKey(stage().scene(), [&heardBy, each] { heardBy = each; });
+        for (auto closing = order.begin(); closing != order.end(); ++closing) {
+            pressBack();
+            EXPECT_EQ(heardBy, *std::max_element(closing, order.end()));
+            overlays[*closing] = {};
+        }
+        EXPECT_EQ(Navigator::getBackkeyDepth(), 1) << "closed in the order " << testing::PrintToString(order);
+    } while (std::ranges::next_permutation(order).found);
 }
 
 // The overlay of the old page may be closed only after the new page has come.

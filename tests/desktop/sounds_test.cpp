@@ -133,6 +133,21 @@ TEST_F(Sounds, ALineSoundsTheSameWhateverWasSaidBefore) {
     EXPECT_TRUE(speak("Six fish swim fast.").samples == first.samples);
 }
 
+// Neither after a breath nor without its soft beginning.
+TEST_F(Sounds, AWordBeginsAtOnceAndWhole) {
+    for (const char* line : {"(boy) Snow is falling softly.", "(boy) Hello, snowman!", "(boy) Go!", "(girl) Lemon!",
+                             "(grandpa) Caw, caw!", "(tiny) Cheep!", "/s/", "leopard", "fish"}) {
+        const Wave said = speak(line);
+        const auto secondsUntil = [&](float shareOfPeak) {
+            const auto loud = std::ranges::find_if(
+                said.samples, [=, most = std::ranges::max(said.samples)](float s) { return s > shareOfPeak * most; });
+            return double(loud - said.samples.begin()) / Wave::Rate;
+        };
+        EXPECT_LT(secondsUntil(0.1f), 0.18) << line;
+        EXPECT_GT(secondsUntil(0.1f), 0.005) << line;
+    }
+}
+
 TEST_F(Sounds, ALettersNameAndItsSoundDiffer) {
     const std::pair<const char*, const char*> lines[] = {{"A", "ey"},
                                                          {"/a/", "ae"},

@@ -104,7 +104,7 @@ TEST_F(AudioTest, takesWhateverDeviceThereIsOnceItsOwnHasGone) {
         event.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2};
         SDL_PushEvent(&event);
         if (!isThereAnother) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            EXPECT_TRUE(waitFor([] { return audio().music().empty(); })) << "nobody would begin it anew";
             EXPECT_FALSE(isHeard());
             setenv("SDL_AUDIODRIVER", driver.c_str(), true);
             audio().playMusic(file_);

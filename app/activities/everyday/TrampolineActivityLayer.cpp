@@ -94,7 +94,7 @@ void TrampolineActivityLayer::showTrampolineShape() {
 void TrampolineActivityLayer::leapTo(Point place, int lastFrame) {
     boySprite->run(film(asset("animations/jump_transition/jump_transition_{0}.png"), 1, lastFrame, LeapFrameSeconds));
     boySprite->run(moveTo(LeapSeconds, place));
-    playSound(clip("jump_sound"));
+    playAlone(clip("jump_sound"));
 }
 
 void TrampolineActivityLayer::jumpOnTramp() {

@@ -54,7 +54,7 @@ void PuzzleActivityLayer::startScene() {
 
 void PuzzleActivityLayer::showPlaced(Node* place) {
     place->setVisible(true);
-    playSound(clip("puzzle_part_placed"));
+    playAlone(clip("puzzle_part_placed"));
     if (++placedShapeCount < shapeCount) return;
     speak(clip("puzzle_complete"));
     play(script(

@@ -42,7 +42,7 @@ void RoadSafetyActivityLayer::fruitsAndVegetablesTouchListener(Node* item) {
         if (item->tag() <= coinCount) {
             coinCount -= item->tag();
             coinsLabel->setText(std::to_string(coinCount));
-            playSound(clip("coin"));
+            playAlone(clip("coin"));
             item->remove();
         }
         const std::vector<Node*> left = DomUtils::querySelectorAll(contentNode, ShopItem);

@@ -120,7 +120,7 @@ void SceneChainActivityLayer::offerOptions(const std::vector<std::string_view>& 
 
 void SceneChainActivityLayer::choose(bool isRight, std::vector<std::string_view> options, Action afterwards) {
     contentNode->stopActions();  // a "try again" that is still to come no longer holds
-    playSound(clip("select_sound"));
+    playAlone(clip("select_sound"));
     if (!isRight) {
         play(script({{ThinkingSeconds, say(clip("try_again"))}}));
         return;

@@ -84,11 +84,11 @@ bool SizeComparisionActivityLayer::isExtraCharacter(const SceneChainObjectSchema
 
 void SizeComparisionActivityLayer::startScene() {
     onTapOnce(node(MainCharacter), [this] { praise(); });
-    for (Node* extra : extraCharacters) onTap(extra, [this] { playSound(clip("select_sound")); });
+    for (Node* extra : extraCharacters) onTap(extra, [this] { playAlone(clip("select_sound")); });
 }
 
 void SizeComparisionActivityLayer::praise() {
-    playSound(clip("select_sound"));
+    playAlone(clip("select_sound"));
     play(script({{SecondsUntilPraise, say(praiseAudio)}, {PraiseSeconds, [this] { showNextScene(); }}}));
 }
 

@@ -40,13 +40,13 @@ void SortByColourActivityLayer::startScene() {
         const auto pick = [this, thing] { collect(thing); };
         onTap(thing, pick, untilDone);
     }
-    const auto click = [this] { playSound(clip("select_sound")); };
+    const auto click = [this] { playAlone(clip("select_sound")); };
     for (Node* thing : DomUtils::querySelectorAll(contentNode, Wrong)) onTap(thing, click, untilDone);
 }
 
 void SortByColourActivityLayer::collect(Node* thing) {
     thing->remove();
-    playSound(clip("select_sound"));
+    playAlone(clip("select_sound"));
     if (++correctTapCount < totalCorrectOptions) return;
     play(
         script({{PraiseAfterSeconds, say(clip(Praises[task() % std::ssize(Praises)]))}, {PraiseSeconds, nextScene()}}));

@@ -79,7 +79,7 @@ void TimeActivityLayer::setClockListeners(int number) {
 void TimeActivityLayer::askForClock() {
     if (!sceneHas({CorrectClock})) return;
     const auto found = [this] {
-        playSound(clip("select_sound"));
+        playAlone(clip("select_sound"));
         after(FoundSeconds, [this] { loadView(); });
     };
     const std::string question = sceneCounter <= LastScene ? clip("t_{0}", sceneCounter - HoursScene) : "";

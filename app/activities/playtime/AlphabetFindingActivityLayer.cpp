@@ -23,16 +23,14 @@ void AlphabetFindingActivityLayer::loadView() {
     loadBackground(asset("menu_background.png"));
     for (int room = 1; float x : RoomButtonX) {
         addButton(contentNode, asset("menu_room{0}.png", room), onScreen(x, RoomButtonY), ButtonZ, "room",
-                  [this, room] {
-                      roomIndex = room;
-                      loadRoom();
-                  });
+                  [this, room] { loadRoom(room); });
         ++room;
     }
     speak(clip("screen_1"));
 }
 
-void AlphabetFindingActivityLayer::loadRoom() {
+void AlphabetFindingActivityLayer::loadRoom(int room) {
+    roomIndex = room;
     if (!loadScene(asset("alphabet_finding_room_{0}.json", roomIndex), HidingPlaces)) return;
     showScene();
     std::string letters = "abcdefghijklmnopqrstuvwxyz";
@@ -48,7 +46,7 @@ void AlphabetFindingActivityLayer::loadRoom() {
 
 void AlphabetFindingActivityLayer::alphabetTouchListener(Node* place, const std::string& letter) {
     onTapOnce(place, [this, place, letter] {
-        playSound(clip("correct"));
+        playAlone(clip("correct"));
         ++foundCount;
         place->setVisible(false);
         after(PraiseSeconds, [this, letter] { alphabetFound(letter); });

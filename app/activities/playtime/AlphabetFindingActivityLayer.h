@@ -12,7 +12,7 @@ public:
 
 private:
     void loadView() override;
-    void loadRoom();
+    void loadRoom(int room);
     void alphabetTouchListener(Node* place, const std::string& letter);
     void alphabetFound(const std::string& letter);
     void showReplayButton() override;

@@ -56,7 +56,7 @@ void ElephantElevatorActivityLayer::loadView() {
 }
 
 void ElephantElevatorActivityLayer::openDoors() {
-    playSound(soundId("door_open"));
+    playAlone(soundId("door_open"));
     const std::string left = asset("lift_door_1.png"), right = asset("lift_door_2.png");
     const float width = sizeOf(left).width;
     const auto addDoor = [this](const std::string& picture, float from, float to) {
@@ -145,7 +145,7 @@ void ElephantElevatorActivityLayer::onDivClick(int floor) {
 void ElephantElevatorActivityLayer::moveElevator() {
     litFloor = currentFloor;
     if (selectedFloors.erase(currentFloor) > 0) {
-        playSound(soundId("ting"));
+        playAlone(soundId("ting"));
         removeAnimalOnFloor();
         once(0.5f, "spawnAnimalKey", [this] { spawnAnimal(); });
     }

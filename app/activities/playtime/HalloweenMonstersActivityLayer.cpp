@@ -95,11 +95,11 @@ void HalloweenMonstersActivityLayer::pieceTouchListener(Node* piece, Node* slot)
         piece->setZ(PieceZ);
         if (!slot->containsWorldPoint(touch.location)) return false;
         piece->setPosition(slot->position());
-        playSound(clip("right_place"));
+        playAlone(clip("right_place"));
         if (++placedPieceCount == pieceCount) showCompletedPuzzle();
         return true;
     };
-    onDrag(piece, {.dropped = dropped, .missed = [this] { playSound(clip("wrong_place")); }, .heldZ = FrontZ});
+    onDrag(piece, {.dropped = dropped, .missed = [this] { playAlone(clip("wrong_place")); }, .heldZ = FrontZ});
 }
 
 void HalloweenMonstersActivityLayer::showCompletedPuzzle() {

@@ -83,7 +83,7 @@ void KangarooActivityLayerV2::addCromeAndStartPlay() {
 void KangarooActivityLayerV2::jump() {
     if (hasStopped || std::exchange(isJumping, true)) return;
     kangarooBody->ApplyLinearImpulseToCenter({0, Impulse}, true);
-    playSound(clip("jump_sound"));
+    playAlone(clip("jump_sound"));
     kangaroo->run(film(asset(HopFrames), {1, 2, 3, 1}, 0.1f));
 }
 
@@ -127,9 +127,9 @@ void KangarooActivityLayerV2::collect(Node* thing) {
     if (thing->name() == "star") {
         particalExplosion(thing);
         scoreLabel->setText(std::to_string(++collectedStarCount));
-        playSound(clip("star_collect"));
+        playAlone(clip("star_collect"));
     } else {
-        playSound(clip(thing->name() == "leaf" ? "leaf_eating" : "flower_collect"));
+        playAlone(clip(thing->name() == "leaf" ? "leaf_eating" : "flower_collect"));
     }
     thing->remove();
 }
@@ -143,7 +143,7 @@ void KangarooActivityLayerV2::particalExplosion(Node* star) {
 }
 
 void KangarooActivityLayerV2::fall() {
-    playSound(clip("kangaroo_fall"));
+    playAlone(clip("kangaroo_fall"));
     lifeHearts.back()->remove();
     lifeHearts.pop_back();
     if (!lifeHearts.empty()) return resetAfterFall();

@@ -124,7 +124,7 @@ void PizzaActivityLayer::gatherInBowl(const std::vector<Node*>& ingredients, con
         if (++dropCount == all) nextSceneAfter(1.5f);
     };
     for (Node* ingredient : ingredients)
-        onDragTo(ingredient, node("bowl"), arrived, {.began = [pickSound](const Touch&) { playSound(pickSound); }});
+        onDragTo(ingredient, node("bowl"), arrived, {.began = [pickSound](const Touch&) { playAlone(pickSound); }});
 }
 
 }  // namespace WhApp::ActivityCommon

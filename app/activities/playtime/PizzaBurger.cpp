@@ -103,7 +103,7 @@ void PizzaActivityLayer::selectVegOrNonVegBurger() {
 
 void PizzaActivityLayer::onChoice(std::string_view selector, std::function<void()> chosen) {
     onTap(node(selector), [this, chosen] {
-        playSound(clip(SelectSound));
+        playAlone(clip(SelectSound));
         chosen();
     });
 }
@@ -115,7 +115,7 @@ void PizzaActivityLayer::burgerIngridientsCutTouchListener(std::string_view fold
     cutTapCount = 0;
     Sprite* ingredient = sprite("frame_1");
     onTap(ingredient, [this, ingredient, folder, frameCount] {
-        playSound(clip("sound_effect/chop_chop"));
+        playAlone(clip("sound_effect/chop_chop"));
         if (++cutTapCount < frameCount)
             return ingredient->setTexture(asset("assets/{0}/frame_{1}.png", folder, cutTapCount + 1));
         ingredient->removeListeners();

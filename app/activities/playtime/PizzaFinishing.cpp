@@ -64,7 +64,7 @@ void PizzaActivityLayer::loadEighthScene() {
     node("herbs_pizza")->setOpacity(0);
     offerInBar("herbs", 0.6f, HerbsZ, [this] {
         static_cast<div*>(node("herbs"))->pauseClickProcessing();
-        playSound("pizza_activity_herbs_spread");
+        playAlone("pizza_activity_herbs_spread");
         node("herbs_pizza")->run(fadeIn(1.5f));
         nextSceneAfter(3.5f);
     });
@@ -79,7 +79,7 @@ void PizzaActivityLayer::ovenTouchListener() {
         node("frame")->run(film(asset("screen_9/oven_close_animation/frame_{0}.png"), 1, 5, 0.3f));
         node("countdown")
             ->run(timeline({{2, film(asset("screen_9/countdown_screens/{0}.png"), 1, 3, 1)},
-                            {5.5f, sequence(noise("pizza_activity_oven_sound"), removeSelf())}}));
+                            {5.5f, sequence(call([] { playAlone("pizza_activity_oven_sound"); }), removeSelf())}}));
         nextSceneAfter(8.5f);
     };
     onTap(contentNode, bake, {.when = Tap::ReleasedAnywhere});

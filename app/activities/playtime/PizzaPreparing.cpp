@@ -57,7 +57,7 @@ void PizzaActivityLayer::rollerTouchListener() {
         const RollerData::Side side = rollerData.sideOf(roller->position().y);
         if (std::exchange(rollerData.position, side) == side || pieceStep > LastRollingFrame) return;
         sprite("dough")->setTexture(asset("screen_2/rolling_animation/frame_{0}.png", pieceStep++));
-        playSound("pizza_activity_rolling");
+        playAlone("pizza_activity_rolling");
     };
     auto letGo = [this](const Touch&) {
         const bool isFlat = pieceStep > LastRollingFrame;
@@ -91,7 +91,7 @@ void PizzaActivityLayer::scratchableSprite(Sprite* picture, Node* base, Rubbing 
     }
 
     const auto press = [rubbing](const Touch&) {
-        if (!rubbing.sound.empty()) playSound(rubbing.sound);
+        if (!rubbing.sound.empty()) playAlone(rubbing.sound);
         return true;
     };
     const auto rub = [cover, rubbing](const Touch& touch) {
@@ -137,7 +137,7 @@ void PizzaActivityLayer::loadIngredientFrame() {
         after(1, [this] { loadIngredientFrame(); });
     };
     // The knife is heard as the finger comes down, and has cut when it lifts.
-    onTap(ingredient, [] { playSound("pizza_activity_chop_chop"); }, {.when = Tap::Pressed, .swallow = false});
+    onTap(ingredient, [] { playAlone("pizza_activity_chop_chop"); }, {.when = Tap::Pressed, .swallow = false});
     onTap(ingredient, chop);
 }
 

@@ -111,12 +111,13 @@ void NoodlesActivityLayer::loadCookingScene() {
     if (!loadScene(filled(SceneFile, 2), {"saucepan", "fork", "spoon", "stove_knob_1", "stove_knob_2"})) return;
     showScene([this](Sprite* picture, const SceneObjectDataSchema& object) { furnishKitchen(picture, object); });
     for (std::string_view knob : {"stove_knob_1", "stove_knob_2"})
-        if (!sceneHas({"fire_" + sceneData->find(knob)->name})) return;
+        if (node(knob) && !sceneHas({"saucepan", "fire_" + sceneData->find(knob)->name})) return;
     narrate();
 }
 
 void NoodlesActivityLayer::furnishKitchen(Sprite* picture, const SceneObjectDataSchema& object) {
     const std::string& id = object.objectId;
+    if (object.opacity <= 0) return picture->remove();
     if (id == "mrnoodle") {
         if (!isNarrow()) return;
         picture->setPosition(picture->contentSize().width / 2, object.y);

@@ -74,7 +74,7 @@ void ZooActivityLayer::makeClickable(Sprite* picture, const SceneObjectDataSchem
 
     // The picture pulses, not its box: a busy button takes no taps.
     const Action hint = repeat(4, pulse(0.5f, 1.1f));
-    box->every(HintInterval, HintActionKey, [picture, hint] { picture->run(hint); });
+    if (object.objectId == "zebra") box->every(HintInterval, HintActionKey, [picture, hint] { picture->run(hint); });
     box->onClickOnce([this, box, sound] {
         box->unschedule(HintActionKey);
         stopNarration();
@@ -142,6 +142,7 @@ void ZooActivityLayer::loadSearchScene() {
 }
 
 void ZooActivityLayer::onZebraFound() {
+    if (zebrasFound == std::size(Searches) || sceneData->sceneId != Searches[zebrasFound].scene) return;
     runOnMap(Searches[zebrasFound].mark, fadeOut(0));
     if (++zebrasFound == std::size(Searches)) {
         mapNode->run(sequence(fadeIn(0.1f), call([this] { loadSavannahScene(); })));

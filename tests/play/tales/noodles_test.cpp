@@ -162,3 +162,27 @@ TEST(NoodlesActivityLayer, AChildWhoLightsTheStoveAtOnceIsNotAskedTo) {
         EXPECT_FALSE(child.said("light the stove"));
     });
 }
+
+TEST(NoodlesActivityLayer, AKnobThatIsWhollyTransparentIsntThere) {
+    const auto thing = [](const std::string& name, int x, const std::string& more = "") {
+        return R"({"objectId": ")" + name + R"(", "imgSrc": "activities/noodles_activity/kitchen_elements/knob.png",
+            "y": 54, "x": )" +
+               std::to_string(x) + more + "}";
+    };
+    play::Tablet tablet;
+    tablet.replaces("json/activities/noodles_activity/noodlesActivity_scene_2.json",
+                    R"({"objects": [)" + thing("stove_knob_1", 180, R"(, "name": "left", "opacity": 0)") + "," +
+                        thing("stove_knob_2", 280, R"(, "name": "right")") + "," + thing("fire_left", 180) + "," +
+                        thing("fire_right", 280) + "," + thing("saucepan", 400) + "," + thing("fork", 450) + "," +
+                        thing("spoon", 500) + "]}");
+    tablet.play([](Player& child) {
+        child.opensGame("NoodlesActivityLayer");
+        child.waits(8);
+        child.taps("spicy_smooth");
+        child.taps(child.middleOf(child.waitsFor("stove_knob_2")) - Point{100, 0});
+        child.waits(2.5f);
+        EXPECT_FALSE(child.said("pan onto the flame"));
+        child.taps("stove_knob_2");
+        child.waitsForWords("pan onto the flame");
+    });
+}

@@ -72,3 +72,32 @@ TEST(ZooActivityLayer, TheZebraTakesATapWhileItsHintPulses) {
         child.leaves();
     });
 }
+
+// At the beginning and in the end nothing is sought: a zebra there only speaks, and needs no hint.
+TEST(ZooActivityLayer, AZebraThatIsntSoughtLeadsNowhere) {
+    std::string objects;
+    for (const char* name : {"zebra_1", "zebra_2", "zebra_3"})
+        objects += R"({"objectId": ")" + std::string(name) + R"(", "name": "zebra", "x": )" + name[6] + R"(50, "y": 200,
+            "imgSrc": "activities/zoo_activity/zebra.png",
+            "hasClickAction": true, "clickAction": {"clickSfx": "zoo_activity_found_jungle"}},)";
+    play::Tablet tablet;
+    for (const char* scene : {"scene_1", "scene_6"})
+        tablet.replaces(
+            "json/activities/zoo_activity/" + std::string(scene) + ".json",
+            R"({"objects": [)" + objects +
+                R"({"objectId": "zoo_entrance", "imgSrc": "activities/zoo_activity/gate.png", "x": 284, "y": -170}]})");
+    tablet.play([](Player& child) {
+        child.opensGame(Game);
+        child.taps("zebra_1");
+        child.waitsForWords("You found me", 1);
+        child.waits(10);
+        EXPECT_EQ(child.seesPictures("zoo_activity/zebra").at(1)->scale(), 1);
+        for (const std::string place : {"jungle", "pond", "desert"}) {
+            comesTo(child, place);
+            child.taps("zebra");
+        }
+        child.waitsForWords("are back", 40);
+        child.taps("zebra_1");
+        child.waitsFor("replayButton");
+    });
+}
