@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view MusicEnabled = "music_enabled", SoundEnabled = "sound_enabled";
 constexpr float MusicVolume = 0.3f, SoundVolume = 1;
-constexpr std::string_view VoiceFolder = "voice/";
+constexpr std::string_view VoiceFolders[] = {"voice/", "common/words/", "common/sentences/"};
 
 bool isSwitchedOn(std::string_view key) {
     const std::string value = AppManager::userSettings()->getKey(key);
@@ -61,9 +61,13 @@ std::string AudioManager::fullPath(const std::string& file) const {
 
 // --- effects
 
+bool AudioManager::isVoice(std::string_view file) {
+    return std::ranges::any_of(VoiceFolders, [file](std::string_view folder) { return file.starts_with(folder); });
+}
+
 std::uint32_t AudioManager::playEffect(const std::string& file, bool loop) {
     std::uint32_t id = 0;
-    file.starts_with(VoiceFolder) && !loop ? speak(file) : playEffect(file, id, loop);
+    isVoice(file) && !loop ? speak(file) : playEffect(file, id, loop);
     return id;
 }
 

@@ -17,6 +17,7 @@ public:
     void playAudioFromFile(const std::string& file);
     void playSound(const std::string& idOrFile);
     static bool isFile(std::string_view idOrFile) { return idOrFile.find('.') != std::string_view::npos; }
+    static bool isVoice(std::string_view file);        // speech, however it is played
     void playQuestionEffect(const std::string& file);  // speaks the prompt
     // A noise, whatever the file is.
     void playEffect(const std::string& file, std::uint32_t& id, bool loop = false);

@@ -80,7 +80,8 @@ void stopSpeaking() {
 }
 
 bool isNoise(const std::string& sound) {
-    return fileOf(sound).starts_with(NoiseFolder);
+    const std::string file = fileOf(sound);
+    return file.starts_with(NoiseFolder) && !AudioManager::isVoice(file);
 }
 
 Action say(const std::string& sound) {

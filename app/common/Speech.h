@@ -1,7 +1,7 @@
 // One voice at a time, in all games; noises and music go on beneath it. A sentence ends the one before when a child has
 // touched the screen since that began. What the app says by itself waits for its turn.
 //
-// A sound is an id or a file, as for `AudioManager`. What lies in the voices' folder is speech however it is played; a
+// A sound is an id or a file, as for `AudioManager`. What lies in the voices' folders is speech however it is played; a
 // game's own clips are speech when they are spoken.
 #pragma once
 

@@ -23,7 +23,8 @@ std::vector<std::string> Ears::overlaps() const {
     constexpr float Moment = 0.1f;
     const auto isSpeech = [](const Clip& clip) {
         const auto isIn = [&](std::string_view name) { return clip.path.find(name) != std::string::npos; };
-        const bool isNoise = clip.words.ends_with("/!") || isIn("/common/") || isIn("effect");  // as animals make
+        const bool isShared = isIn("/common/") && !isIn("/common/words/") && !isIn("/common/sentences/");
+        const bool isNoise = clip.words.ends_with("/!") || isShared || isIn("effect");  // as animals make
         return clip.id != Music && !clip.words.empty() && !isNoise;
     };
     std::vector<std::string> found;
