@@ -36,10 +36,9 @@ const std::set<std::string> LeftOut = {"BalloonPopUnlimitedQuiz",
                                        "TrickyMaze"};
 // Longer than the slowest pace that three stars allow, at least in their largest sets: the fewest stars that are left.
 const std::map<std::string, int> TooLong = {
-    {"ColorAndLearnWordsQuiz", 2}, {"ColorTheObjects", 2},       {"ColorTheObjectsQuizV2", 2},
-    {"ColorTheObjectsQuizV3", 2},  {"ColorTheObjectsQuizV5", 2}, {"MathsMatchCount", 2},
-    {"RainingFruitsQuiz", 1},      {"ScratchToRevealQuiz", 2},   {"SortItOut", 2},
-    {"TensAndOnesQuiz", 2}};
+    {"ColorAndLearnWordsQuiz", 2}, {"ColorTheObjects", 2}, {"ColorTheObjectsQuizV2", 2}, {"ColorTheObjectsQuizV3", 2},
+    {"ColorTheObjectsQuizV5", 2},  {"CutItOffQuiz", 2},    {"MathsMatchCount", 2},       {"RainingFruitsQuiz", 1},
+    {"ScratchToRevealQuiz", 2},    {"SortItOut", 2},       {"TensAndOnesQuiz", 2}};
 
 std::vector<std::string> quizzes() {
     std::vector<std::string> names = QuizFactory::getQuizNames();

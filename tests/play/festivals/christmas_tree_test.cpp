@@ -82,7 +82,7 @@ TEST(ChristmasTreeDecorationV2Quiz, ADecorationInFlightCannotBeHung) {
         auto* last = quiz->solutionSet.back().get();
         child.drags(last, last->peerSprites.front()->position(), 0.1f);
         child.waits(2);
-        EXPECT_EQ(quiz->correctAttempts, 0);
+        EXPECT_FALSE(last->isDone);  // the finger may have caught another of its kind, which may hang there
         EXPECT_LT(last->position().distanceTo(last->homePositions.front()), 1);
     });
 }

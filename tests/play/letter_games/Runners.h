@@ -12,6 +12,16 @@ inline void tapsAfterAMoment(Player& child) {
     child.taps(OpenSpace);
 }
 
+// All that comes may keep to the other lane, so after a while the runner changes over, or begins a new game.
+inline void waitsForAHit(Player& child, std::string_view soundOfAHit) {
+    constexpr float Patience = 15;
+    for (float since = child.seconds(); !child.heard(soundOfAHit); child.waits(0.1f)) {
+        if (child.seconds() - since < Patience) continue;
+        child.sees("replayButton") ? child.taps("replayButton") : child.taps(OpenSpace);
+        since = child.seconds();
+    }
+}
+
 // The next of these pictures that comes so near in front of the runner, or null when `isOver`.
 inline engine::Node* seesComing(
     Player& child, const Texts& pictures, float distance, const std::function<bool()>& isOver = [] { return false; }) {

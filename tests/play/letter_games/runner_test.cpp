@@ -1,5 +1,5 @@
 #include "activities/letter_games/RunnerActivityLayer.h"
-#include "tests/play/letter_games/LetterGames.h"
+#include "tests/play/letter_games/Runners.h"
 
 using namespace WhApp;
 using namespace play;
@@ -66,7 +66,7 @@ TEST(Runner, NothingTakesAHeartFromAChildWhoStillListens) {
             child.waitsForSilence();
             EXPECT_LT(child.seconds(), 4);
             EXPECT_FALSE(child.heard(sound));
-            child.waitsForSound(sound, 60);
+            waitsForAHit(child, sound);
         });
     }
 }

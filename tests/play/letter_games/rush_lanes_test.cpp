@@ -41,7 +41,7 @@ TEST(RushLanes, AChildWhoSteersKeepsWalking) {
 TEST(RushLanes, CarsTakeHeartsAndBothBonusesCanBeCaught) {
     play::play([](Player& child) {
         child.opensGame(Game);
-        child.waitsForSound("effect_car_horn", 60);
+        waitsForAHit(child, "effect_car_horn");
         child.waits(0.35f);
         EXPECT_EQ(heartsSeen(child), 6);
         bool hasEaten = false, hasSpelled = false;
@@ -63,6 +63,7 @@ TEST(RushLanes, CarsTakeHeartsAndBothBonusesCanBeCaught) {
 TEST(RushLanes, AChildWhoOnlyWatchesLosesAndCanPlayAgain) {
     play::play([](Player& child) {
         child.opensGame(Game);
+        waitsForAHit(child, "effect_car_horn");  // from then on it only watches
         playsAgainAfterTheLastHeart(child, "RushLanesActivityHighScore", 7);
     });
 }

@@ -53,7 +53,7 @@ TEST(TrickyMaze, ALetterThatHasJustReachedTheExitIsAccepted) {
         EXPECT_EQ(child.quizzesFinished(), 0);
         child.takesPicture("nearly there");
         child.putsDown(way.back());
-        child.movesTo(exit, 0);
+        child.movesTo(way.back() + (exit - way.back()) * 0.75f, 0);  // just over its edge, as the finger leaves
         child.lifts();
         EXPECT_TRUE(child.said("for fish")) << child.words();
         child.waits(0.8f);

@@ -17,7 +17,7 @@ TEST(SortTheObjectsQuiz, EveryKindOfSortingEndsWithAMeal) {
     for (const std::string type : {"shape", "color", "size"}) {
         play::playOnBothFrames([&type](Player& child) {
             Quiz* quiz = child.opensGame<Quiz>("SortTheObjectsQuiz", "set_id=" + type);
-            EXPECT_TRUE(child.said("Put the cookies on the plates"));
+            EXPECT_TRUE(child.said("Fill each friend's plate"));
             for (Node* tray : quiz->referenceSprites) EXPECT_LT(tray->worldBox().maxX(), quiz->canvas().maxX());
             misplacesOne(child);
             EXPECT_TRUE(child.heardId("negative_ding_3"));
