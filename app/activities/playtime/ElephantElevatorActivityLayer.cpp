@@ -145,7 +145,7 @@ void ElephantElevatorActivityLayer::onDivClick(int floor) {
 void ElephantElevatorActivityLayer::moveElevator() {
     litFloor = currentFloor;
     if (selectedFloors.erase(currentFloor) > 0) {
-        playAlone(soundId("ting"));
+        playSound(soundId("ting"));  // beside a number that is being said
         removeAnimalOnFloor();
         once(0.5f, "spawnAnimalKey", [this] { spawnAnimal(); });
     }
