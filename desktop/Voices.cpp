@@ -172,18 +172,18 @@ Wave speak(std::string_view line) {
     Wave wave;
     for (double at = 0; at + 4 < spoken->num_samples; at += stride)
         wave.samples.push_back(between(spoken->samples + int(at), float(at - int(at))) / INT16_MAX);
-    // Brighter: a tablet's loudspeaker plays no deep tones, and the consonants lie in the high ones.
-    constexpr float Brightness = 0.6f;
-    for (std::size_t i = wave.samples.size(); i-- > 1;) wave.samples[i] -= Brightness * wave.samples[i - 1];
     // The voices breathe in the pause before the first word, which begins softly within the pause's end.
     constexpr float SoftBeginning = 0.05f;
     const cst_item* pause = relation_head(utt_relation(utterance.get(), "Segment"));
     const float breath = (item_feat_float(pause, "end") - SoftBeginning) / voice->smallness;
     wave.samples.erase(wave.samples.begin(), wave.samples.begin() + Wave::samplesIn(breath));
-    wave.trim();
-    // Before a first vowel the rest of it would make "ha" of "a".
+    // Before a first vowel the rest of it would make "ha" of "a", and "he" of "E".
     constexpr float Breath = 0.2f;
     if (isAmong(textOf(item_next(pause), "name"), Vowels)) wave.beginAt(Breath);
+    // Brighter: a tablet's loudspeaker plays no deep tones, and the consonants lie in the high ones.
+    constexpr float Brightness = 0.6f;
+    for (std::size_t i = wave.samples.size(); i-- > 0;) wave.samples[i] -= Brightness * wave.samples[i ? i - 1 : 0];
+    wave.trim();
     return wave;
 }
 

@@ -148,6 +148,15 @@ TEST_F(Sounds, AWordBeginsAtOnceAndWhole) {
     }
 }
 
+// A breath before it would make "he" of "E", and "high" of "I".
+TEST_F(Sounds, AFirstVowelIsVoicedAtOnce) {
+    for (const char* line : {"A", "E", "I", "O", "8", "ice cream", "/ee/", "(girl) Oh!"}) {
+        const std::vector<float> said = speak(line).samples;
+        const auto soon = said.begin() + std::ptrdiff_t(Wave::samplesIn(0.05));
+        EXPECT_GT(*std::max_element(said.begin(), soon), 0.4 * std::ranges::max(said)) << line;
+    }
+}
+
 TEST_F(Sounds, ALettersNameAndItsSoundDiffer) {
     const std::pair<const char*, const char*> lines[] = {{"A", "ey"},
                                                          {"/a/", "ae"},

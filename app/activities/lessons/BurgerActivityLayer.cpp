@@ -120,7 +120,7 @@ void BurgerActivityLayer::dragBunToOven() {
     if (!sceneHas({Bun, FirstStage})) return;
     node(FirstStage)->setVisible(true);
     dragInto(Bun, FirstStage, [this] {
-        tell({{0.5f, noise(clip("oven_ticking"))}, {4, noise(clip("oven_bell"))}}, 2);
+        tell({{0.5f, [this] { playAlone(clip("oven_ticking")); }}, {4, [this] { playAlone(clip("oven_bell")); }}}, 2);
     });
 }
 

@@ -6,10 +6,10 @@ namespace WhApp::ActivityCommon {
 
 namespace {
 
-const SceneChainSettings lesson{.activity = {.name = "FamilyTreeActivityLayer",
-                                             .folder = "activities/family_tree_activity/",
-                                             .music = {"activities/family_tree_activity/background_music.mp3", 0.9f}},
-                                .firstFile = "scene_1.json"};
+const SceneChainSettings lesson{
+    .activity = {.name = "FamilyTreeActivityLayer", .folder = "activities/family_tree_activity/"},
+    .firstFile = "scene_1.json",
+    .beginsSilent = true};
 const GameRow<FamilyTreeActivityLayer> row{lesson.activity.name};
 
 enum Role { Hidden = -1, Moved = 1, DropPlace, GiftPiece, CakePiece, TreePiece, FirstBulb = 10 };
@@ -106,6 +106,7 @@ void FamilyTreeActivityLayer::applyRole(Sprite* picture, const SceneChainObjectS
 
 void FamilyTreeActivityLayer::startScene() {
     const Script& scene = Scripts[std::min<int>(sceneCounter, std::size(Scripts)) - 1];
+    if (sceneCounter == 1) playSound(clip("background_music"));  // until somebody speaks
     if (sceneCounter == 1) blink(Eyes, SecondsPerBlink, Blinks);
 
     std::vector<Action> steps{wait(scene.pause)};

@@ -26,7 +26,6 @@ constexpr Animal Animals[] = {{"dragonfly", 0.55f, 0.65f, 10, {1, 1}, true},
                               {"kangaroo", 0.4f, 0.45f, 50, {0.5f, 0.7f}},
                               {"lion", 0.7f, 0.4f, 40},
                               {"zebra", 0.55f, 0.5f, 40}};
-constexpr int AnimalCount = std::size(Animals);
 
 template <class Name>
 std::string soundId(const Name& name) {
@@ -91,7 +90,7 @@ void ElephantElevatorActivityLayer::showButtons() {
 // --- passengers
 
 void ElephantElevatorActivityLayer::spawnAnimal() {
-    const Animal* animal = &Animals[randomBelow(AnimalCount - 1)];
+    const Animal* animal = &Animals[randomBelow(std::ssize(Animals) - 1)];
     auto isThatOne = [&animal](const auto& entry) { return entry.second.name == animal->name; };
     while (std::ranges::any_of(animalsInLift, isThatOne)) animal = &anyOf(Animals);
     const int floor = chooseDestination();
@@ -145,7 +144,7 @@ void ElephantElevatorActivityLayer::onDivClick(int floor) {
 void ElephantElevatorActivityLayer::moveElevator() {
     litFloor = currentFloor;
     if (selectedFloors.erase(currentFloor) > 0) {
-        playAlone(soundId("ting"));
+        playSound(soundId("ting"));  // beside a number that is being said
         removeAnimalOnFloor();
         once(0.5f, "spawnAnimalKey", [this] { spawnAnimal(); });
     }

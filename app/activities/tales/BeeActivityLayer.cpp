@@ -206,7 +206,7 @@ void BeeActivityLayer::sipFrom(div* flower) {
     Sprite* nectar = addPicture(flower, filled(frames, 1), shareOf(flower, 0.4f, 0.8f), NectarZ);
     nectar->setOpacity(0);
     nectar->run(timeline({{1, fadeIn(0.01f)}, {1, film(frames, 1, NectarFrames, 0.1f)}, {2.3f, fadeOut(1)}}));
-    playSound("bee_activity_nector_pick");
+    playAlone("bee_activity_nector_pick");
     goOn(3.3f, &Bee::activateNextFlower);
 }
 

@@ -34,6 +34,9 @@ TEST(FamilyTree, EverybodyGetsSomethingAndAPlaceOnTheTree) {
     play::play([](Player& child) {
         child.opensGame("FamilyTreeActivityLayer");
         child.waitsForPicture("eyes_closed");
+        EXPECT_TRUE(child.isPlaying("background_music"));
+        child.waitsForWords("Milo");
+        EXPECT_FALSE(child.isPlaying("background_music")) << "beneath the first words";
         hangsPicture(child, "my picture");
         child.waitsForWords("Drag the teddy to her");
         child.waits(4.7f);
@@ -61,7 +64,6 @@ TEST(FamilyTree, EverybodyGetsSomethingAndAPlaceOnTheTree) {
         child.waitsFor("replayButton");
         EXPECT_TRUE(child.said("Goodbye"));
         EXPECT_EQ(child.seesPictures("photo_").size(), 6u);
-        EXPECT_TRUE(child.isPlaying("background_music"));
         EXPECT_EQ(child.cutOff(), play::Texts{});
         EXPECT_EQ(child.reported("GameComplete"), 1);
         child.leaves();

@@ -76,4 +76,22 @@ TEST(ElephantLift, TwoPressedFloorsStayRedUntilEachIsReached) {
     });
 }
 
+TEST(ElephantLift, TheBellLetsTheChildHearItsNumber) {
+    play::play([](Player& child) {
+        child.opensGame(Game);
+        child.waits(8);
+        const std::string floor = std::ranges::max(wishes(child));
+        child.taps(floor);
+        const std::string below = std::to_string(std::stoi(floor) - 1);
+        child.waitsUntil([&] { return child.shows(child.sees(below), "green"); }, "for the floor below", 20);
+        child.waits(0.9f);
+        const std::size_t cutOff = child.cutOff().size();
+        child.taps("10");
+        child.waitsForSound("elevator/ting", 1);
+        child.waitsForSilence();
+        EXPECT_TRUE(child.said("ten"));
+        EXPECT_EQ(child.cutOff().size(), cutOff);
+    });
+}
+
 }  // namespace

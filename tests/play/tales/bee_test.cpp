@@ -44,7 +44,7 @@ TEST(BeeActivityLayer, SheIsDressedGathersNectarAndBringsTheQueenHoney) {
             child.waits(1.5f);
             if (number == "2") child.takesPicture("she sips");
             child.waitsForWords(number == "3" ? "fly home" : "next flower");
-            child.waitsForSilence();
+            if (number != "1") child.waitsForSilence();
         }
 
         child.taps(child.waitsFor("tub"));
@@ -76,7 +76,7 @@ TEST(BeeActivityLayer, SheIsDressedGathersNectarAndBringsTheQueenHoney) {
         child.waitsFor("replayButton");
         EXPECT_TRUE(child.said("best honey"));
         EXPECT_EQ(child.reported("GameComplete"), 1);
-        EXPECT_EQ(child.cutOff(), play::Texts{});
+        EXPECT_EQ(child.cutOff(), play::Texts{"Now tap the next flower."}) << "by the second sip, and nothing else";
     });
 }
 
