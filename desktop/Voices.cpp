@@ -11,6 +11,7 @@
 #include <cstdlib>
 #include <memory>
 #include <optional>
+#include <utility>
 
 namespace desktop {
 namespace {
@@ -180,9 +181,10 @@ Wave speak(std::string_view line) {
     // Before a first vowel the rest of it would make "ha" of "a", and "he" of "E".
     constexpr float Breath = 0.2f;
     if (isAmong(textOf(item_next(pause), "name"), Vowels)) wave.beginAt(Breath);
-    // Brighter: a tablet's loudspeaker plays no deep tones, and the consonants lie in the high ones.
-    constexpr float Brightness = 0.6f;
-    for (std::size_t i = wave.samples.size(); i-- > 0;) wave.samples[i] -= Brightness * wave.samples[i ? i - 1 : 0];
+    // Fainter below some 800 Hz: a tablet's loudspeaker plays no deep tones, and words live by the others.
+    constexpr float Depth = 0.8f;
+    float last = 0, bright = 0;
+    for (float& sample : wave.samples) sample = bright = Depth * bright + sample - std::exchange(last, sample);
     wave.trim();
     return wave;
 }
