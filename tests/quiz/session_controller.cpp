@@ -98,6 +98,24 @@ TEST_F(QuizPage, SkippingOrLeavingEndsWhatWasToCome) {
     }
 }
 
+TEST_F(QuizPage, AQuizThatIsLeftDuringItsEndingCountsAndOneThatIsLeftBeforeDoesNot) {
+    const std::function<void()> exits[] = {
+        [] { events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent); },
+        [] { events().send(GameLayer::GameLayerEvent_RaiseGameQuitEvent); },
+        [] { Navigator::navigateBack(); },
+    };
+    int counted = 0;
+    for (const auto& leaves : exits) {
+        for (bool isSolved : {false, true}) {
+            open(PlayAll);
+            if (isSolved) controller->getCurrentQuizLayer()->endPlay();
+            leaves();
+            stage().play(10);
+            EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, counted += isSolved);
+        }
+    }
+}
+
 TEST_F(QuizPage, ABoardFollowsEveryThirdQuiz) {
     rules.boardEvery = 3;
     open(PlayAll);
