@@ -141,12 +141,15 @@ void DataStore::pullFromPersistentStore() {
     join(stored);
     if (copy != stored) join(copy.value_or(""));
     join(aside.value_or(""));
-    if (!isDatabaseUnread_ && copy && aside) packet_.changes = std::max<std::int64_t>(packet_.changes, 0);
+    const bool isAllRead = !isDatabaseUnread_ && copy && aside;
+    if (isAllRead) packet_.changes = std::max<std::int64_t>(packet_.changes, 0);
     if (!copy) {  // later starts try it again
         std::error_code error;
         std::filesystem::rename(copyPath(), asidePath(), error);
     }
-    if (isDocument() && copy != stored && !packet_.dataMap.empty()) pushToPersistentStore();
+    const bool isStored = copy == stored && aside == "";
+    if (isDocument() && !isStored && !packet_.dataMap.empty() && pushToPersistentStore() && isAllRead)
+        files().remove(asidePath());  // it would be old when nothing else can be read
     logDetail("WhLog:DataStore::pullFromPersistentStore:[" + persistentKey_ +
               "]:size: " + Utilities::ui64tos(stored.size()));
     AppProfiler::getInstance()->markE(stretch);

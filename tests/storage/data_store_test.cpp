@@ -212,6 +212,21 @@ TEST_F(Stores, OfTwoRunsThatCouldNotReadEachOtherTheOneWithMorePlayCounts) {
     EXPECT_EQ(user()->getKey("stars"), "18");
 }
 
+TEST_F(Stores, AnOldCopyThatWasOnceUnreadNeverTakesThePlaceOfLaterProgress) {
+    user()->setKey("stars", "3");
+    const std::string copy = files().writable() + UserKey + ".json";
+    files().write(copy + ".unread", files().text(copy));
+    restart();
+    user()->setKey("stars", "12");
+    {
+        const Unreadable files(true, true);
+        restart();
+        for (int change = 0; change < 50; ++change) user()->setKey("music", "off");
+    }
+    restart();
+    EXPECT_EQ(user()->getKey("stars"), "12");
+}
+
 TEST_F(Stores, NothingIsLostWhenTheProcessIsKilled) {
     // The process to be killed runs this test from its beginning, with a folder of its own at first.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
