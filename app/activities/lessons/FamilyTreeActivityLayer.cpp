@@ -106,8 +106,10 @@ void FamilyTreeActivityLayer::applyRole(Sprite* picture, const SceneChainObjectS
 
 void FamilyTreeActivityLayer::startScene() {
     const Script& scene = Scripts[std::min<int>(sceneCounter, std::size(Scripts)) - 1];
-    if (sceneCounter == 1) playSound(clip("background_music"));  // until somebody speaks
-    if (sceneCounter == 1) blink(Eyes, SecondsPerBlink, Blinks);
+    if (sceneCounter == 1) {
+        playSound(clip("background_music"));  // until somebody speaks
+        blink(Eyes, SecondsPerBlink, Blinks);
+    }
 
     std::vector<Action> steps{wait(scene.pause)};
     for (const Line& line : scene.lines) steps.push_back(tell(line));
