@@ -100,7 +100,7 @@ void TrampolineActivityLayer::leapTo(Point place, int lastFrame) {
 void TrampolineActivityLayer::jumpOnTramp() {
     auto trick = [this](std::size_t index) {
         const auto& [name, frames] = jumps[index % jumps.size()];
-        return sequence(noise(clip("jump_sound")),
+        return sequence(call([this] { playAlone(clip("jump_sound")); }),
                         film(asset("animations/{0}/{1}_{2}.png", name, name, "{0}"), 1, frames, TrickFrameSeconds));
     };
     boySprite->run(
