@@ -13,3 +13,11 @@ TEST(Launch, ADataFolderServesOneProgramAtATime) {
     EXPECT_THAT(takeLog(), testing::HasSubstr("already running"));
     keepLog(false);
 }
+
+TEST(Launch, AFullDiskStillGivesWhatItHolds) {
+    const auto startOnAFullDisk = [] {
+        desktop::prepare({.data = "/proc/self"});  // where files lie, and no byte more fits
+        std::_Exit(files().exists(files().writable() + "status") ? 0 : 1);
+    };
+    EXPECT_EXIT(startOnAFullDisk(), testing::ExitedWithCode(0), "");
+}
