@@ -154,6 +154,11 @@ void QuizController::skipFailedQuiz() {
     once(0.2f, "skipFailedQuiz", [this] { onQuizSkipped(); });
 }
 
+// It counts, though the child leaves before its ending is over.
+void QuizController::recordIfSolved() {
+    if (currentQuizLayer_ && currentQuizLayer_->isComplete && !isFinished_) currentQuizLayer_->complete();
+}
+
 void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
     if (!currentQuizLayer_ || std::exchange(isFinished_, true)) return;
     auto clap = call([this] { playClapEffect(); });

@@ -85,6 +85,7 @@ public:
 private:
     void goOn(std::string_view reason);
     void skipFailedQuiz();
+    void recordIfSolved();
     void createAd(AdSlot& slot, std::string_view adId);
     void disposeBanners();
 

@@ -81,7 +81,7 @@ void QuizController::disposeAds() {
 
 // A full-screen ad stays up over the page that follows.
 void QuizController::leave() {
-    if (currentQuizLayer_ && currentQuizLayer_->isComplete && !isFinished_) currentQuizLayer_->complete();
+    recordIfSolved();
     disposeBanners();
 }
 
@@ -98,8 +98,8 @@ void QuizController::updateShowFullScreenAdThresHold() {
 void QuizController::logInstEvent(EventType event) {
     QuizBaseLayer* layer = currentQuizLayer_;
     if (!layer) return;
-    if (layer->isComplete && !isFinished_) layer->complete();  // it counts, though the child leaves its ending
-    layer->endPlay();                                          // also when it is left in the middle
+    recordIfSolved();
+    layer->endPlay();  // also when it is left in the middle
     EventParameters parameters{{"eventName", getCurrentQuizType()},
                                {"ncorrect", Utilities::itos(layer->getCorrectAttempts())},
                                {"nwrong", Utilities::itos(layer->getWrongAttempts())},
