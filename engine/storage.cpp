@@ -58,8 +58,10 @@ int Storage::tryOpen(const std::string& file) {
     if (code != SQLITE_OK) return code;
     sqlite3_busy_timeout(database_, 2000);
     // Each change is handed to the system at once, in a log beside the file: cheap, and safe when the
-    // process dies at any moment. With the file to ourselves the log's index lies in memory, so it opens on a full disk
-    // too.
+    // process dies at any moment. The log stays there when the file is closed, and with the file to ourselves its index
+    // lies in memory: a full disk, which may take no new file, opens too.
+    int keepsLog = 1;
+    sqlite3_file_control(database_, nullptr, SQLITE_FCNTL_PERSIST_WAL, &keepsLog);
     code = sqlite3_exec(database_,
                         "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
                         "CREATE TABLE IF NOT EXISTS data (key TEXT PRIMARY KEY, value TEXT);",

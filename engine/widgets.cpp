@@ -43,9 +43,8 @@ void Widget::listen() {
     listener_ = onTouch({.began =
                              [this](const Touch& touch) {
                                  if (!touchEnabled_ || !containsWorldPoint(touch.location)) return false;
-                                 if (isPressed()) return true;  // a second finger does nothing, here or behind
                                  touchStart_ = touch.location;
-                                 finger_ = touch.id;
+                                 finger_ = touch.id;  // the latest counts: one before it may be a resting hand
                                  pressedStateChanged(true);
                                  report(Press::Began);
                                  return true;

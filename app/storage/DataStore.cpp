@@ -132,7 +132,9 @@ void DataStore::pullFromPersistentStore() {
     const std::string stretch = "DataStore::pullFromPersistentStore()::" + persistentKey_;
     AppProfiler::getInstance()->markS(stretch);
     const auto readIfThere = [](const std::string& path) {
-        return files().exists(path) ? files().read(path) : std::optional<std::string>("");
+        std::error_code error;
+        const bool isMissing = std::filesystem::status(path, error).type() == std::filesystem::file_type::not_found;
+        return isMissing ? std::optional<std::string>("") : files().read(path);
     };
     isDatabaseUnread_ = !KVStore::getInstance()->canRead(persistentKey_);
     const std::string stored = KVStore::getInstance()->get(persistentKey_);

@@ -49,6 +49,7 @@ TEST_F(StorageTest, putsADamagedFileAsideAndBeginsAnew) {
         std::string damaged = content;
         std::fill(damaged.begin() + long(from), damaged.begin() + long(from) + 8000, '#');
         files().write(file_, damaged);
+        files().remove(file_ + "-wal");  // which has it all
         ASSERT_TRUE(storage().open(file_));
         EXPECT_EQ(storage().get("key1"), std::nullopt);
         EXPECT_TRUE(storage().set("key1", "new"));

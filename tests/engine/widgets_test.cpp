@@ -39,7 +39,7 @@ TEST_F(Widgets, AButtonClicksOnReleaseInside) {
     EXPECT_EQ(presses.size(), 14u);
 }
 
-TEST_F(Widgets, OneFingerAtATimePressesAButton) {
+TEST_F(Widgets, TheLatestFingerPressesAButton) {
     Button* back = sized(Button::create(), 60, 40);
     Button* front = sized(Button::create(), 60, 40);
     for (Button* button : {back, front}) {
@@ -50,9 +50,9 @@ TEST_F(Widgets, OneFingerAtATimePressesAButton) {
     touch(TouchPhase::Began, {100, 100});
     events().touch(TouchPhase::Began, {{2, {110, 100}}});
     events().touch(TouchPhase::Ended, {{2, {110, 100}}});
-    EXPECT_TRUE(said.empty());
-    touch(TouchPhase::Ended, {100, 100});
     EXPECT_THAT(said, ElementsAre("front"));
+    touch(TouchPhase::Ended, {100, 100});
+    EXPECT_EQ(said.size(), 1u);
 }
 
 TEST_F(Widgets, WhatWasTakenOffWhilePressedWorksWhenItComesBack) {

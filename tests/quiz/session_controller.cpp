@@ -1,6 +1,7 @@
 // A child's way through a quiz page.
 #include "common/Url.h"
 #include "common/UserDataManager.h"
+#include "kit/Script.h"
 #include "platform/InstEvent.h"
 #include "platform/PlatformInteropBase.h"
 #include "quiz/framework/AttributeBasedQuizLayer.h"
@@ -103,6 +104,7 @@ TEST_F(QuizPage, AQuizThatIsLeftDuringItsEndingCountsAndOneThatIsLeftBeforeDoesN
         [] { events().send(GameLayer::GameLayerEvent_RaiseGameSkipEvent); },
         [] { events().send(GameLayer::GameLayerEvent_RaiseGameQuitEvent); },
         [] { Navigator::navigateBack(); },
+        [] { events().send(EnterBackgroundEvent); },
     };
     int counted = 0;
     for (const auto& leaves : exits) {
@@ -114,6 +116,18 @@ TEST_F(QuizPage, AQuizThatIsLeftDuringItsEndingCountsAndOneThatIsLeftBeforeDoesN
             EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, counted += isSolved);
         }
     }
+}
+
+TEST_F(QuizPage, TheShelfBehindAQuizThatIsLeftDuringItsEndingIsBuiltWithItsStars) {
+    static int counted;
+    BigFactory::getInstance()->registerwithFactory("HomePage", [](const std::string&, const std::string&) {
+        counted = QuizManager::getInstance()->getAppScore().nQuizPlayed;
+        return BaseScene::create();
+    });
+    open(PlayAll);
+    controller->getCurrentQuizLayer()->endPlay();
+    pressBack();
+    EXPECT_EQ(counted, 1);
 }
 
 TEST_F(QuizPage, ABoardFollowsEveryThirdQuiz) {

@@ -163,6 +163,8 @@ TEST_F(Stores, AFullDiskCostsOnlyWhatWasNotStored) {
 TEST_F(Stores, AStartOnAFullDiskFindsAllProgress) {
     user()->setKey("stars", "3");
     storeInTheDatabaseAlone("stars", "4");
+    std::error_code isThere;
+    fs::create_directory(files().writable() + "whtallycove.sqlite-wal", isThere);  // no new file can be made
     const FullDisk disk;
     restart();
     EXPECT_EQ(user()->getKey("stars"), "4");

@@ -97,14 +97,15 @@ void ColorTheObjectsAlphabetsQuiz::addPageButtons() {
               "reloadButton", [this] { onResetButtonClicked(); });
 }
 
-// Every visit begins with a blank page, so the picture that is there stays until this one has got as far.
+// Every visit begins with a blank page, so the picture that is there stays until this one is finished or has got as far.
 void ColorTheObjectsAlphabetsQuiz::keepColouring() const {
     AttributeQuizBaseSprite* drawing = AttributeQuizBaseSprite::of(findNode("quiz"));
     if (!drawing || drawing->getFillPercentage() == 0) return;
     const SavedPictures book(SavedPictures::AlphabetFolder);
     const Image* earlier = book.getImageData(picture.img);
     constexpr float Speck = 0.001f;  // where lines meet, or a window of another size cuts differently
-    if (!earlier || whiteShare(drawing->getImageData()) <= whiteShare(earlier) + Speck)
+    if (!earlier || drawing->getFillPercentage() == 100 ||
+        whiteShare(drawing->getImageData()) <= whiteShare(earlier) + Speck)
         book.saveWithThumbnail(picture.img, drawing->getImageData());
 }
 

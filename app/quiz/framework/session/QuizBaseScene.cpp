@@ -13,8 +13,13 @@ QuizBaseScene* QuizBaseScene::createWithUri(const std::string& uri) {
     return make<QuizBaseScene>(uri);
 }
 
-QuizBaseScene::QuizBaseScene(const std::string& uri) {
-    add(QuizController::createWithUri(uri));
+QuizBaseScene::QuizBaseScene(const std::string& uri) : controller_(QuizController::createWithUri(uri)) {
+    add(controller_);
+}
+
+void QuizBaseScene::onBackKeyPressed() {
+    if (controller_) controller_->recordIfSolved();  // the shelf behind it is built at once, with its stars
+    BaseScene::onBackKeyPressed();
 }
 
 }  // namespace WhApp::Scenes

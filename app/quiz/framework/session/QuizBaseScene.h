@@ -5,6 +5,10 @@
 
 #include <string>
 
+namespace WhApp::Quiz {
+class QuizController;
+}
+
 namespace WhApp::Scenes {
 
 class QuizBaseScene : public BaseScene {
@@ -12,6 +16,10 @@ public:
     static QuizBaseScene* createWithUri(const std::string& uri);
     QuizBaseScene() = default;
     explicit QuizBaseScene(const std::string& uri);
+    void onBackKeyPressed() override;
+
+private:
+    QuizController* controller_ = nullptr;
 };
 
 }  // namespace WhApp::Scenes

@@ -7,6 +7,7 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/SuggestionListView.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/Script.h"
 #include "platform/AdsCoreSchema.h"
 #include "platform/Instrumentation.h"
 #include "quiz/framework/QuizBaseLayer.h"
@@ -56,6 +57,7 @@ void QuizController::registerEvents() {
        [this](void* banner) { onQuizLoad(banner ? static_cast<const WhAdSchema*>(banner)->adId : ""); });
     on(GameLayer::GameLayerEvent_RaiseScoreBoardBannerAdDisposeEvent, [this](void*) { disposeScoreboardBannerAds(); });
     on("userEnteredHomepageOnBackKeyPress", [this](void*) { showFullscreenAdOnBackButton(); });
+    on(EnterBackgroundEvent, [this](void*) { recordIfSolved(); });
 }
 
 void QuizController::loadQuizList(const std::string& uri) {
@@ -154,7 +156,6 @@ void QuizController::skipFailedQuiz() {
     once(0.2f, "skipFailedQuiz", [this] { onQuizSkipped(); });
 }
 
-// It counts, though the child leaves before its ending is over.
 void QuizController::recordIfSolved() {
     if (currentQuizLayer_ && currentQuizLayer_->isComplete && !isFinished_) currentQuizLayer_->complete();
 }

@@ -49,6 +49,7 @@ public:
     void onQuizSkipped(bool comesAgain = false);
     void onQuizQuit();
     void onQuizReplay();
+    void recordIfSolved();  // it counts, though the child leaves before its ending is over
     void cleanAndPrepareForNextQuiz();
     void scoreboardCleanup();
     QuizMetaInfo* getNextQuiz() const;  // whose turn it is; null when there is nothing to play
@@ -85,7 +86,6 @@ public:
 private:
     void goOn(std::string_view reason);
     void skipFailedQuiz();
-    void recordIfSolved();
     void createAd(AdSlot& slot, std::string_view adId);
     void disposeBanners();
 

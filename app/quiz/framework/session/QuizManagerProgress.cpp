@@ -74,7 +74,7 @@ const KudosInfo* QuizManager::getKudosInfoFromStar(int stars) {
 
 Node* QuizManager::getQuizScoreBadge(const std::string& quizId, StarTypes type) const {
     const QuizMetaInfo* quiz = getQuizInfo(quizId);
-    if (!quiz || quiz->complexity.empty()) return nullptr;
+    if (!quiz || (quiz->complexity.empty() && getQuizEarnedStars(quizId) == 0)) return nullptr;
     const BadgeLook look = badgeLook(type);
     const Size star = Utilities::getSpriteDimensions(look.lit);
     const Size size =
@@ -113,8 +113,8 @@ void QuizManager::updateProgressGraphData(const QuizStatsSchema& stats) {
         days.push_back({.dateStamp = today});
     }
     ProgressGraphSchema& day = days.back();
-    // Each quiz counts alike. One without any attempt, such as a picture to colour, says nothing about accuracy.
-    if (stats.totalAttempts > 0) {
+    // Each quiz counts alike. One without right answers to count, such as a picture to colour, says nothing about accuracy.
+    if (stats.correctAttempts > 0) {
         const float accuracy = 100.f * float(stats.correctAttempts) / float(stats.totalAttempts);
         const int counted = std::max(day.nQuizPlayed - day.nQuizWithoutAttempts, 0);
         const float sum = accuracy + float(day.accuracyPercentage * counted);
