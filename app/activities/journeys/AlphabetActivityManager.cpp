@@ -75,6 +75,8 @@ private:
             on(HappyBeeEvent, [this](void*) { happyBee(); });
         }
         loadActivityLayer();
+        // The screens' own bars leave a gap between them as they slide.
+        if (!version.hasGames) add(Utilities::getTopBarForAdsSafety("71C9DF"), Topmost);
         addNavigationMenu([] { Navigator::navigateToHome(); });
     }
 

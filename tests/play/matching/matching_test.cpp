@@ -65,7 +65,7 @@ TEST(MatchItemsGridV2Quiz, FourLettersComeInOneAfterTheOther) {
             if (placed == 3) child.takesPicture("the last letter");
             const std::string letter = keyOf(child.sees("options"));
             child.makesRightMove();
-            EXPECT_TRUE(child.heardId("alphabet_phonic_" + letter));
+            EXPECT_TRUE(child.heardId("alphabet_" + letter));
             child.waits(0.3f);
         }
         child.waitsForScoreboard();
