@@ -352,7 +352,7 @@ void drawText(Canvas& canvas, const std::string& text, Lettering lettering) {
         visible.y = tallest.y, visible.height = tallest.height;
     }
     const bool hasRim = lettering != Lettering::Plain && lettering != Lettering::Line;
-    double rim = hasRim ? Size * (canvas.lineArt ? 0.02 : 0.09) : 0;
+    double rim = hasRim ? Size * (canvas.lineArt ? 0.02 : 0.065) : 0;
     double width = visible.width + 2 * rim, height = visible.height + 2 * rim;
     double scale = std::min(canvas.width / width, canvas.height / height);
     cairo_save(canvas.cr);

@@ -13,7 +13,7 @@ namespace desktop {
 namespace {
 
 // Raise it when the code draws differently: pictures that were kept are then drawn anew.
-constexpr int Edition = 9;
+constexpr int Edition = 10;
 constexpr double LongestSide = 4000;
 
 // "shape star yellow" → kind "shape", what "star", and the colour at the end.

@@ -120,8 +120,13 @@ void ColorBallsQuiz::showAsFound(Node* ball) const {
     if (showsThing) {
         addPictureInCenter(ball, alphabetObject_->imageUri, 10000);
     } else if (Sprite* background = findSprite(ball, "bundle_background")) {
+        const Point middle = shareOf(background, 0.5f, 0.5f);
         background->setColor(Color3::White);
         background->setTexture(imageOf(SelectedBall));
+        // The ring is larger than the ball, and lies round the same middle.
+        const Point growth = shareOf(background, 0.5f, 0.5f) - middle;
+        displace(background, -growth);
+        if (Node* word = DomUtils::querySelector(ball, "bundle_label_text")) displace(word, growth);
     }
 }
 
