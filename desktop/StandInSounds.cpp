@@ -17,7 +17,7 @@ using WhApp::Common::Utilities;
 using WhApp::Common::XlfUtils;
 
 // Raise it when the code makes other sounds of the same rows: those that were kept are then made anew.
-constexpr int Edition = 8;
+constexpr int Edition = 9;
 constexpr std::string_view Absent = "absent";
 
 std::mutex making;  // the voices are one for the whole process

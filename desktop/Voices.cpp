@@ -34,18 +34,38 @@ constexpr Voice Voices[] = {
 // What can be held is held; what can't be heard alone gets a breath of a vowel after it.
 struct LetterSound {
     std::string_view letters, phonemes;
-    float length;
+    float length = 1;
 };
 constexpr float Short = 0.9f, Vowel = 1.2f, Held = 2.4f;
 constexpr LetterSound LetterSounds[] = {
-    {"a", "ae1", Vowel},     {"b", "b ah1", Short},  {"c", "k ah1", Short}, {"d", "d ah1", Short},
-    {"e", "eh1", Vowel},     {"f", "f ah1", Vowel},  {"g", "g ah1", Short}, {"h", "hh ah1", Short},
-    {"i", "ih1", Vowel},     {"j", "jh ah1", Short}, {"k", "k ah1", Short}, {"l", "l ah1", Vowel},
-    {"m", "m m", Held},      {"n", "n n", Held},     {"o", "aa1", Vowel},   {"p", "p ah1", Short},
-    {"q", "k w ah1", Short}, {"r", "r ah1", Vowel},  {"s", "s", Held},      {"t", "t ah1", Short},
-    {"u", "ah1", Vowel},     {"v", "v ah1", Vowel},  {"w", "w ah1", Short}, {"x", "k s", Vowel},
-    {"y", "y ah1", Short},   {"z", "z ah1", Vowel},  {"sh", "sh", Held},    {"ch", "ch ah1", Short},
-    {"th", "th ah1", Vowel}, {"ee", "iy1", Vowel},   {"oo", "uw1", Vowel},
+    {"a", "ae1", Vowel},     {"b", "b ah1", Short},   {"c", "k ah1", Short}, {"d", "d ah1", Short},
+    {"e", "eh1", Vowel},     {"f", "f ah1", Vowel},   {"g", "g ah1", Short}, {"h", "hh ah1", Short},
+    {"i", "ih1", Vowel},     {"j", "jh ah1", Short},  {"k", "k ah1", Short}, {"l", "l ah1", Vowel},
+    {"m", "m m ah1", Vowel}, {"n", "n n ah1", Vowel}, {"o", "aa1", Vowel},   {"p", "p ah1", Short},
+    {"q", "k w ah1", Short}, {"r", "r ah1", Vowel},   {"s", "s", Held},      {"t", "t ah1", Short},
+    {"u", "ah1", Vowel},     {"v", "v ah1", Vowel},   {"w", "w ah1", Short}, {"x", "k s", Vowel},
+    {"y", "y ah1", Short},   {"z", "z ah1", Vowel},   {"sh", "sh", Held},    {"ch", "ch ah1", Short},
+    {"th", "th ah1", Vowel}, {"ee", "iy1", Vowel},    {"oo", "uw1", Vowel},
+};
+
+// Words that the dictionary gets wrong, or takes in another sense than the app does; "to" only where a phrase ends.
+constexpr LetterSound Words[] = {
+    {"shh", "sh", Held},
+    {"lead", "l iy1 d"},
+    {"sow", "s ow1"},
+    {"live", "l ih1 v"},
+    {"hurray", "hh ax r ey1"},
+    {"piglet", "p ih1 g l ih1 t"},
+    {"triceratops", "t r ay s eh1 r ax t aa1 p s"},
+    {"pterodactyl", "t eh1 r ax d ae1 k t ih l"},
+    {"brachiosaurus", "b r ae1 k iy ax s ao1 r ax s"},
+    {"stripy", "s t r ay1 p iy"},
+    {"scarecrow", "s k eh1 r k r ow1"},
+    {"veggie", "v eh1 jh iy"},
+    {"aubergine", "ow1 b er zh iy1 n"},
+    {"cosy", "k ow1 z iy"},
+    {"i'm", "ay1 m"},
+    {"to", "t uw1"},
 };
 
 constexpr std::string_view Consonants[] = {"b",  "ch", "d", "dh", "f",  "g", "hh", "jh", "k", "l", "m", "n",
@@ -100,8 +120,10 @@ bool isTheLetterA(const cst_item* token) {
 }
 
 void pronounce(cst_item* token, const Pronunciation& how) {
+    // The same phones twice in a row are spoken once, unless they are written differently.
+    const std::string space = textOf(item_prev(token), "phones") == how.phonemes ? " " : "";
     item_set_string(token, "name", "word");  // any that is taken as one word
-    item_set_string(token, "phones", how.phonemes.c_str());
+    item_set_string(token, "phones", (space + how.phonemes).c_str());
     item_set_float(token, "local_duration_stretch", how.length);
 }
 
@@ -129,8 +151,13 @@ Utterance utter(std::string_view line, const Voice& voice) {
     utt_set_input_text(utterance.get(), plain.get());
     default_tokenization(utterance.get());
     for (cst_item* token = relation_head(utt_relation(utterance.get(), "Token")); token; token = item_next(token)) {
-        const std::string name(textOf(token, "name"));
+        std::string name(textOf(token, "name"));
+        std::ranges::transform(name, name.begin(), g_ascii_tolower);
         if (isTheLetterA(token)) pronounce(token, {"ey1", Vowel});
+        const auto word = std::ranges::find(Words, name, &LetterSound::letters);
+        const bool endsPhrase = !item_next(token) || !textOf(token, "punc").empty();
+        if (word != std::end(Words) && (name != "to" || endsPhrase))
+            pronounce(token, {std::string(word->phonemes), word->length});
         if (name.size() < 3 || !name.starts_with('/') || !name.ends_with('/')) continue;
         if (const auto how = pronunciationOf(name.substr(1, name.size() - 2))) pronounce(token, *how);
     }

@@ -169,6 +169,15 @@ TEST_F(Sounds, ALettersNameAndItsSoundDiffer) {
         EXPECT_NE(phonemesOf(std::string{letter}), phonemesOf(std::string{'/', letter, '/'}));
 }
 
+TEST_F(Sounds, WhatTheDictionaryGetsWrongIsSaidRight) {
+    const std::pair<const char*, const char*> lines[] = {{"Shh, shh!", "sh sh"},
+                                                         {"Lead it to me!", "l iy d ih t t ax m iy"},
+                                                         {"The word: to!", "dh ax w er d t uw"},
+                                                         {"Oh, I'm Ellie.", "ow ay m eh l iy"},
+                                                         {"/b-aa1/, /b-aa1/, /b-aa1/!", "b aa b aa b aa"}};
+    for (const auto& [line, phonemes] : lines) EXPECT_EQ(phonemesOf(line), phonemes);
+}
+
 TEST_F(Sounds, NotesAreTrue) {
     for (std::string instrument : {"piano", "electric_piano", "xylophone", "guitar", "flute", "trumpet", "violin"}) {
         for (const auto& [name, note] : {std::pair{"C5", 12}, {"F#4", 6}, {"Bb4", 10}})
