@@ -162,10 +162,6 @@ void Text::setText(std::string_view text) {
     center(label_, this);
 }
 
-void Text::setTextColor(Color4 color) {
-    label_->setTextColor(color);
-}
-
 LoadingBar* LoadingBar::create(std::string_view path, float percent) {
     LoadingBar* bar = make<LoadingBar>();
     if (!bar) return nullptr;

@@ -79,7 +79,6 @@ public:
     Text();
     Label* label() const { return label_; }
     void setText(std::string_view text);
-    void setTextColor(Color4 color);
 
 private:
     Ref<Label> label_;

@@ -5,6 +5,7 @@
 #include "common/Utilities.h"
 #include "controls/dialogs/WhLabel.h"
 #include "controls/interactive/TouchableSprite.h"
+#include "kit/Pictures.h"
 #include "platform/DeviceInfoBase.h"
 #include "services/ConfigurationBase.h"
 
@@ -31,10 +32,6 @@ constexpr std::pair<const char*, std::string PromoTileMeta::*> members[] = {
     {"buttonImgUri", &PromoTileMeta::buttonImgUri},
     {"targetUri", &PromoTileMeta::targetUri},
 };
-
-void shift(Node* node, Point way) {
-    node->setPosition(node->position() + way);
-}
 
 bool staysInTheApp(const std::string& uri) {
     const auto holds = [&](const std::string& part) { return !part.empty() && uri.find(part) != uri.npos; };
@@ -130,17 +127,17 @@ Node* PromotionTile::createLayout(const PromoTileMeta& meta, const std::vector<L
     age->setPosition(bubble->contentSize().center());
     bubble->add(age);
     layout->addChildToRight(bubble);
-    shift(bubble, {-BubbleInset, (size.height - bubble->contentSize().height) / 2 - BubbleInset});
+    displace(bubble, {-BubbleInset, (size.height - bubble->contentSize().height) / 2 - BubbleInset});
 
     Sprite* button = createButton(meta, meta.buttonImgUri);
     layout->addChildToBottom(button);
-    shift(button, {0, Inset});
+    displace(button, {0, Inset});
 
     auto* block = Controls::div::create();
     block->addChildToTop(Utilities::createSprite(meta.logoUri));
     for (Label* text : texts) block->addChildToTop(text);
     layout->addChildToTop(block);
-    shift(block, {0, -Inset});
+    displace(block, {0, -Inset});
     return layout;
 }
 

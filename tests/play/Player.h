@@ -69,7 +69,6 @@ public:
     void waitsUntilGone(std::string_view selector, float limit = 20);
     void waitsUntilStill(engine::Node* node, float limit = 20);  // it has kept its place and size for a moment
     // These are content with what came since the last touch.
-    void waitsForEvent(std::string_view event, float limit = 20);
     void waitsForSound(std::string_view part, float limit = 20);
     void waitsForWords(std::string_view part, float limit = 20);
     void waitsForSilence(float limit = 60);  // nobody speaks
@@ -140,7 +139,6 @@ public:
     std::string words() const;               // one clip after the other, with a space between
     bool noticed(std::string_view event) const;
     const Texts& sounds() const;  // "effect:PATH" and "music:PATH"
-    const Texts& events() const;
 
     // --- what happened in the whole story. Sounds last their length in played time.
     std::string allWords() const;

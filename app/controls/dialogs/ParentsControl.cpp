@@ -69,7 +69,7 @@ int ParentsControl::getVectorIndexOfSubsectionBasedOnId(const Section& section, 
 
 namespace {
 
-constexpr float HeadingHeight = 22, ViewHeight = 266, PanelHeight = 290;
+constexpr float ViewHeight = 266, PanelHeight = 290;
 
 // The panel's sections one below the other.
 Layout* stack(const std::vector<Layout*>& sections) {

@@ -5,6 +5,7 @@
 #include "controls/dialogs/LoadingNode.h"
 #include "controls/dialogs/WhButton.h"
 #include "controls/ui/DomUtils.h"
+#include "kit/Pictures.h"
 #include "page/HomeTilesViewBlock.h"
 #include "page/lists/HomeTilesListViewBlock.h"
 #include "platform/PlatformInteropBase.h"
@@ -15,10 +16,6 @@ namespace WhApp::Page {
 namespace {
 
 const std::string Low = "common/scenes/scene215/", Yellow = "common/scenes/scene226/";
-
-Point shareOf(const Node* node, float x, float y) {
-    return {x * node->contentSize().width, y * node->contentSize().height};
-}
 
 class Submarine : public HomeTilesListViewBlock {
 public:

@@ -3,6 +3,7 @@
 #include "controls/dialogs/WhButton.h"
 #include "controls/ui/DomUtils.h"
 #include "controls/ui/div.h"
+#include "kit/Pictures.h"
 #include "page/lists/HomeTilesListViewBlock.h"
 
 namespace WhApp::Page {
@@ -79,15 +80,13 @@ private:
         return tyres;
     }
 
-    static void shift(Node* node, Point way) { node->setPosition(node->position() + way); }
-
     static div* createTrainEnginWidget() {
         div* engine = createBody(trainEngineBase);
-        for (Node* tyre : addTyres(engine, trainEngineTyerBig, 105)) shift(tyre, {5, 0});
-        shift(addTyres(engine, trainEngineTyerSmall, 146)[1], {11, 0});
+        for (Node* tyre : addTyres(engine, trainEngineTyerBig, 105)) displace(tyre, {5, 0});
+        displace(addTyres(engine, trainEngineTyerSmall, 146)[1], {11, 0});
         Sprite* part = Utilities::createSprite(trainEnginePart2);
         engine->addChildToBottom(part);
-        shift(part, {-10, 12});
+        displace(part, {-10, 12});
         return engine;
     }
 

@@ -199,10 +199,6 @@ void Player::waitsUntilStill(Node* node, float limit) {
     waitsUntil(isStill, "for " + inWords(node) + " to stand still", limit);
 }
 
-void Player::waitsForEvent(std::string_view event, float limit) {
-    waitsUntil([&] { return noticed(event); }, "for the event " + inQuotes(event), limit);
-}
-
 void Player::waitsForSound(std::string_view part, float limit) {
     waitsUntil([&] { return heard(part); }, "to hear " + inQuotes(part), limit);
 }
@@ -296,10 +292,6 @@ bool Player::noticed(std::string_view event) const {
 
 const Texts& Player::sounds() const {
     return state_->sounds;
-}
-
-const Texts& Player::events() const {
-    return state_->events;
 }
 
 Texts Player::cutOff() const {
