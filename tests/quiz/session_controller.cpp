@@ -130,6 +130,19 @@ TEST_F(QuizPage, TheShelfBehindAQuizThatIsLeftDuringItsEndingIsBuiltWithItsStars
     EXPECT_EQ(counted, 1);
 }
 
+TEST_F(QuizPage, AnEndingThatWasInTheBackgroundGoesOnBeforeTheBoardComes) {
+    open(PlayAll);
+    controller->getCurrentQuizLayer()->endPlay();
+    events().send(EnterBackgroundEvent);
+    EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, 1);
+    stage().play(untilTheBoard);
+    EXPECT_FALSE(board());
+    finish();
+    stage().play(untilTheBoard);
+    EXPECT_TRUE(board());
+    EXPECT_EQ(QuizManager::getInstance()->getAppScore().nQuizPlayed, 1);
+}
+
 TEST_F(QuizPage, ABoardFollowsEveryThirdQuiz) {
     rules.boardEvery = 3;
     open(PlayAll);

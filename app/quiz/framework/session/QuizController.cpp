@@ -57,7 +57,9 @@ void QuizController::registerEvents() {
        [this](void* banner) { onQuizLoad(banner ? static_cast<const WhAdSchema*>(banner)->adId : ""); });
     on(GameLayer::GameLayerEvent_RaiseScoreBoardBannerAdDisposeEvent, [this](void*) { disposeScoreboardBannerAds(); });
     on("userEnteredHomepageOnBackKeyPress", [this](void*) { showFullscreenAdOnBackButton(); });
-    on(EnterBackgroundEvent, [this](void*) { recordIfSolved(); });
+    on(EnterBackgroundEvent, [this](void*) {  // its ending goes on when the app comes back
+        if (currentQuizLayer_ && currentQuizLayer_->isComplete) record(currentQuizLayer_->getGameStats());
+    });
 }
 
 void QuizController::loadQuizList(const std::string& uri) {
@@ -101,7 +103,7 @@ void QuizController::LoadQuizLayer(const std::string& uri) {
     if ((loadedCount_ + 1) % texturePurgeInterval == 0) textures().dropAll();
     Utilities::countScreen(this);
     unschedule("skipFailedQuiz");
-    isFinished_ = false;
+    isFinished_ = isRecorded_ = false;
     ++fruitlessLoads_;
 
     const Url url(uri);
@@ -168,10 +170,7 @@ void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
         run(sequence(wait(2), clap, wait(3), next), EndSequenceTag);
         return;
     }
-    QuizStatsSchema announced = stats;
-    events().send(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent, &announced);
-    QuizManager::getInstance()->updateAppScore(getCurrentQuizType(), stats, MaxStars);
-    StoryManager::getInstance()->onScoreEarnedEvent(getCurrentQuizType(), stats.stars, MaxStars);
+    record(stats);
     kudosInfo_ = QuizManager::getInstance()->getKudosInfoFromStar(stats.stars);
 
     const int cycle = config()->getScoreboardSkipQuizCount();
@@ -188,6 +187,14 @@ void QuizController::showScoreBoard(const QuizStatsSchema& stats) {
             ending.insert(ending.end(), {wait(1), call([this] { playChooseYourRewardEffect(); })});
     }
     run(sequence(std::move(ending)), EndSequenceTag);
+}
+
+void QuizController::record(const QuizStatsSchema& stats) {
+    if (!config()->isScoreboardSupported() || std::exchange(isRecorded_, true)) return;
+    QuizStatsSchema announced = stats;
+    events().send(GameLayer::GameLayerEvent_RaiseScoreBoardCalledEvent, &announced);
+    QuizManager::getInstance()->updateAppScore(getCurrentQuizType(), stats, MaxStars);
+    StoryManager::getInstance()->onScoreEarnedEvent(getCurrentQuizType(), stats.stars, MaxStars);
 }
 
 void QuizController::displayScoreBoard(const QuizStatsSchema& stats) {

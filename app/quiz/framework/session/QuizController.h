@@ -86,6 +86,7 @@ public:
 private:
     void goOn(std::string_view reason);
     void skipFailedQuiz();
+    void record(const QuizStatsSchema& stats);  // and reports it; once for each quiz
     void createAd(AdSlot& slot, std::string_view adId);
     void disposeBanners();
 
@@ -102,7 +103,8 @@ private:
     std::size_t currentIndex_ = 0;
     int loadedCount_ = 0;
     std::size_t fruitlessLoads_ = 0;  // quizzes in a row that couldn't be played
-    bool isFinished_ = false;         // the current quiz is recorded
+    bool isFinished_ = false;         // the current quiz's ending is over
+    bool isRecorded_ = false;
 };
 
 }  // namespace WhApp::Quiz
