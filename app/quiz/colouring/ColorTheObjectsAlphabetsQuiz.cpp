@@ -97,7 +97,7 @@ void ColorTheObjectsAlphabetsQuiz::addPageButtons() {
               "reloadButton", [this] { onResetButtonClicked(); });
 }
 
-// Every visit begins with a blank page, so the picture that is there stays until this one is finished or has got as far.
+// Every visit begins with a blank page, so the picture that is there stays until this one is finished, or as far.
 void ColorTheObjectsAlphabetsQuiz::keepColouring() const {
     AttributeQuizBaseSprite* drawing = AttributeQuizBaseSprite::of(findNode("quiz"));
     if (!drawing || drawing->getFillPercentage() == 0) return;

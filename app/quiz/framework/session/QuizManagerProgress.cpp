@@ -113,7 +113,7 @@ void QuizManager::updateProgressGraphData(const QuizStatsSchema& stats) {
         days.push_back({.dateStamp = today});
     }
     ProgressGraphSchema& day = days.back();
-    // Each quiz counts alike. One without right answers to count, such as a picture to colour, says nothing about accuracy.
+    // Each quiz counts alike. One without right answers, such as a picture to colour, says nothing about accuracy.
     if (stats.correctAttempts > 0) {
         const float accuracy = 100.f * float(stats.correctAttempts) / float(stats.totalAttempts);
         const int counted = std::max(day.nQuizPlayed - day.nQuizWithoutAttempts, 0);
